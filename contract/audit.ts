@@ -1,0 +1,22 @@
+/** One log period of one robot to save. */
+export interface DownloadAuditLogPayload {
+  logPeriodId: string;
+  fileName: string;
+  hostname: string;
+  port: number | null;
+  destination?: string;
+}
+
+export interface LogPeriodSummary {
+  id: string;
+  startedAt: string;
+}
+
+/** Several log periods of one robot to save together. */
+export interface DownloadAuditLogsPayload {
+  logPeriodSummaries: LogPeriodSummary[];
+  hostname: string;
+  port: number | null;
+  destination?: string;
+  robotName: string;
+}

@@ -1,0 +1,46 @@
+/** The latest release as the application's self-updater describes it. */
+export interface UpdateInfo {
+  version: string;
+  files?: unknown[];
+  releaseDate?: string;
+  releaseNotes?: string | Array<{ version: string; note: string | null }> | null;
+  [key: string]: unknown;
+}
+
+export interface DownloadProgress {
+  total: number;
+  delta: number;
+  transferred: number;
+  percent: number;
+  bytesPerSecond: number;
+}
+
+/** The older robot and the newer one, as update targets. */
+export type RobotUpdateTarget = 'qm2' | 'zevo';
+
+export interface RobotUpdateInfo {
+  target: RobotUpdateTarget;
+  version: string | null;
+  releaseNotes: string | null;
+  /** Sent after a check only. */
+  force?: boolean;
+}
+
+export interface RobotUpdateFileInfo {
+  systemFile: string;
+  version: string;
+  isManualFile: boolean;
+}
+
+/** The request that sends an update file to a robot. */
+export interface RobotUpdateUploadPayload {
+  ip: string;
+  port: number | null;
+  name: string;
+  robotModel: string | null;
+  path: string;
+  systemFile: string;
+  userNotes?: string;
+  token?: string | null;
+  secure?: boolean;
+}
