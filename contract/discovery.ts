@@ -1,4 +1,4 @@
-import type { RobotType } from '#definitions/deck/types.ts';
+import type { RobotType } from '#definitions/constants.ts';
 
 export const HEALTH_STATUS_OK = 'ok';
 export const HEALTH_STATUS_NOT_OK = 'notOk';
