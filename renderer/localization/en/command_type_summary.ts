@@ -1,0 +1,1 @@
+export const command_type_summary = {} as const;

@@ -1,0 +1,1 @@
+export const deck_configuration = {} as const;

@@ -1,0 +1,1 @@
+export const drop_tip_wizard = {} as const;

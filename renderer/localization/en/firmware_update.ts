@@ -1,0 +1,1 @@
+export const firmware_update = {} as const;

@@ -1,0 +1,1 @@
+export const gripper_wizard_flows = {} as const;

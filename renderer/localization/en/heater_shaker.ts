@@ -1,0 +1,1 @@
+export const heater_shaker = {} as const;

@@ -1,0 +1,1 @@
+export const incompatible_modules = {} as const;

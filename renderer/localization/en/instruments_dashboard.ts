@@ -1,0 +1,1 @@
+export const instruments_dashboard = {} as const;

@@ -1,0 +1,1 @@
+export const labware_details = {} as const;

@@ -1,0 +1,1 @@
+export const protocol_list = {} as const;

@@ -1,0 +1,1 @@
+export const protocol_visualization = {} as const;

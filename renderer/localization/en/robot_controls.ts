@@ -1,0 +1,1 @@
+export const robot_controls = {} as const;
