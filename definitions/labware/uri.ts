@@ -4,13 +4,17 @@ import type { LabwareDefinition } from './types.ts';
 /** The namespace of every built-in labware definition. */
 export const QUILLMARK_LABWARE_NAMESPACE = 'quillmark';
 
+export function makeLabwareDefUri(namespace: string, loadName: string, version: number): string {
+  return `${namespace}/${loadName}/${version}`;
+}
+
 /** Names a definition everywhere in the system: equal URIs mean the same labware in the same version. */
 export function getLabwareDefURI({
   namespace,
-  version,
   parameters,
-}: Pick<LabwareDefinition, 'namespace' | 'version' | 'parameters'>): string {
-  return `${namespace}/${parameters.loadName}/${version}`;
+  version,
+}: Pick<LabwareDefinition, 'namespace' | 'parameters' | 'version'>): string {
+  return makeLabwareDefUri(namespace, parameters.loadName, version);
 }
 
 export interface LabwareUriParts {

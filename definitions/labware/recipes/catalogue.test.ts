@@ -1,0 +1,63 @@
+import { expect, test } from 'vitest';
+import {
+  schema1DefinitionsByPath,
+  schema2DefinitionsByPath,
+  schema2DefinitionsByURI,
+  schema3DefinitionsByPath,
+} from '#definitions/labware/registry.ts';
+import type { LabwareDefinition } from '#definitions/labware/types.ts';
+import { ALL_RECIPES } from './schema2/all.ts';
+
+const schema2And3: Record<string, LabwareDefinition> = {
+  ...schema2DefinitionsByPath,
+  ...schema3DefinitionsByPath,
+};
+
+test('no load name is described twice', () => {
+  const names = ALL_RECIPES.map(({ loadName }) => loadName);
+  expect(names.filter((name, index) => names.indexOf(name) !== index)).toEqual([]);
+});
+
+test.each(Object.keys(schema2And3))('%s is sound', path => {
+  const definition = schema2And3[path]!;
+  const wellNames = Object.keys(definition.wells);
+  expect(definition.ordering.flat().sort(), 'ordering').toEqual(wellNames.toSorted());
+
+  const grouped = definition.groups.flatMap(({ wells }) => wells);
+  expect(new Set(grouped).size, 'no well in two groups').toBe(grouped.length);
+  expect(wellNames, 'groups').toEqual(expect.arrayContaining(grouped));
+
+  for (const [name, well] of Object.entries(definition.wells)) {
+    const numbers = Object.values(well).filter(value => typeof value === 'number');
+    expect(numbers.every(Number.isFinite), `numbers of ${name}`).toBe(true);
+    if (well.geometryDefinitionId) {
+      expect(definition.innerLabwareGeometry, `geometry of ${name}`).toHaveProperty([
+        well.geometryDefinitionId,
+      ]);
+    }
+  }
+
+  for (const [id, geometry] of Object.entries(definition.innerLabwareGeometry ?? {})) {
+    const sections = 'sections' in geometry ? geometry.sections : [];
+    const bottoms = sections.map(({ bottomHeight }) => bottomHeight);
+    const topsBelow = sections.slice(1).map(({ topHeight }) => topHeight);
+    expect(bottoms, `sections of ${id} join and end at the bottom`).toEqual([...topsBelow, 0]);
+  }
+});
+
+test.each(Object.keys(schema1DefinitionsByPath))('%s is sound', path => {
+  const { ordering, wells } = schema1DefinitionsByPath[path]!;
+  expect(ordering.flat().sort()).toEqual(Object.keys(wells).sort());
+  expect(Object.values(wells).flatMap(Object.values).every(Number.isFinite)).toBe(true);
+});
+
+test('every labware that another one stands on exists', () => {
+  const loadNames = new Set(ALL_RECIPES.map(({ loadName }) => loadName));
+  const parents = Object.values(schema2DefinitionsByURI).flatMap(definition => [
+    ...Object.keys(definition.stackingOffsetWithLabware ?? {}),
+    ...(definition.compatibleParentLabware ?? []),
+  ]);
+  // Not built in: two names that older definitions carry, and the offset for any other labware.
+  const known = ['default', 'evotips_zevo_96_tiprack_adapter', 'millipore_24_ball_magnet'];
+  expect([...new Set(parents)].filter(name => !loadNames.has(name) && !known.includes(name))).toEqual([]);
+});

@@ -1,0 +1,3 @@
+import type { LabwareRecipe1 } from './recipe.ts';
+
+export const genericRacks: LabwareRecipe1[] = [];

@@ -1,0 +1,193 @@
+import type { LabwareRecipe, WellGroup } from '#definitions/labware/recipes/recipe.ts';
+import { cone, roundBottom } from '#definitions/labware/recipes/values.ts';
+import { linksTo } from '#definitions/labware/recipes/vendor-links.ts';
+
+const FALCON_TUBES_OF_15_ML: WellGroup = {
+  wells: ['A1:C2'],
+  displayName: 'Falcon 6x15 mL Conical',
+  displayCategory: 'tubeRack',
+  wellBottomShape: 'v',
+  brand: {
+    brand: 'Falcon',
+    brandId: ['352095', '352096', '352097', '352099', '352196'],
+    links: linksTo('Falcon'),
+  },
+};
+
+const FALCON_TUBES_OF_50_ML: WellGroup = {
+  wells: ['A3:B4'],
+  displayName: 'Falcon 4x50 mL Conical',
+  displayCategory: 'tubeRack',
+  wellBottomShape: 'v',
+  brand: { brand: 'Falcon', brandId: ['352070', '352098'], links: linksTo('Falcon') },
+};
+
+const FALCON_RACK: LabwareRecipe = {
+  loadName: 'quillmark_10_tuberack_falcon_4x50ml_6x15ml_conical',
+  versions: [
+    {
+      displayName: 'Quillmark 10 Tube Rack with Falcon 4x50 mL, 6x15 mL Conical',
+      displayCategory: 'tubeRack',
+      displayVolumeUnits: 'mL',
+      brand: { brand: 'Quillmark', brandId: [], links: linksTo('Quillmark') },
+      format: 'irregular',
+      dimensions: [127.75, 85.5, 124.35],
+      grids: {
+        tubes15ml: {
+          names: 'A1:C2',
+          x: 13.88,
+          y: 67.75,
+          columnPitch: 25,
+          rowPitch: 25,
+          z: 6.85,
+          depth: 117.5,
+          diameter: 14.9,
+          totalLiquidVolume: 15_000,
+        },
+        tubes50ml: {
+          names: 'A3:B4',
+          x: 71.38,
+          y: 60.25,
+          columnPitch: 35,
+          rowPitch: 35,
+          z: 7.3,
+          depth: 113,
+          diameter: 27.81,
+          totalLiquidVolume: 50_000,
+        },
+      },
+      groups: [FALCON_TUBES_OF_15_ML, FALCON_TUBES_OF_50_ML],
+    },
+    {
+      grids: {
+        tubes15ml: { geometryDefinitionId: '15mlconicalWell' },
+        tubes50ml: { geometryDefinitionId: '50mlconicalWell', depth: 112.85 },
+      },
+      innerLabwareGeometry: {
+        '15mlconicalWell': [
+          cone(14.7, 14.5, 118.2, 108.6),
+          cone(14.5, 13.5, 108.6, 20.7),
+          cone(13.5, 4, 20.7, 0.8),
+          roundBottom(2.9, 0.8),
+        ],
+        '50mlconicalWell': [
+          cone(27.81, 27.52, 112.85, 100.65),
+          cone(27.52, 26.18, 100.65, 14.3),
+          cone(26.18, 6.15, 14.3, 0),
+        ],
+      },
+    },
+    { grids: { tubes15ml: { diameter: 14.7 } } },
+  ],
+};
+
+const ACRYLIC_FALCON_RACK: LabwareRecipe = {
+  loadName: 'quillmark_10_tuberack_falcon_4x50ml_6x15ml_conical_acrylic',
+  versions: [
+    {
+      displayName: 'Quillmark 10 Tube Rack (Acrylic) with Falcon 4x50 mL, 6x15 mL Conical',
+      displayCategory: 'tubeRack',
+      displayVolumeUnits: 'mL',
+      brand: { brand: 'Quillmark', brandId: [], links: [] },
+      format: 'irregular',
+      dimensions: [127.75, 85.5, 123.76],
+      grids: {
+        tubes15ml: {
+          names: 'A1:C2',
+          x: [19, 42],
+          y: [74, 42.5, 11],
+          z: 5.78,
+          depth: 117.98,
+          diameter: 14.9,
+          totalLiquidVolume: 15_000,
+        },
+        tubes50ml: {
+          names: 'A3:B4',
+          x: [70.2, 106.1],
+          y: [62.2, 16.8],
+          z: 5.95,
+          depth: 113.85,
+          diameter: 27.81,
+          totalLiquidVolume: 50_000,
+        },
+      },
+      groups: [FALCON_TUBES_OF_50_ML, FALCON_TUBES_OF_15_ML],
+    },
+  ],
+};
+
+const NEST_RACK: LabwareRecipe = {
+  loadName: 'quillmark_10_tuberack_nest_4x50ml_6x15ml_conical',
+  versions: [
+    {
+      displayName: 'Quillmark 10 Tube Rack with NEST 4x50 mL, 6x15 mL Conical',
+      displayCategory: 'tubeRack',
+      displayVolumeUnits: 'mL',
+      brand: { brand: 'Quillmark', brandId: [], links: linksTo('Quillmark') },
+      format: 'irregular',
+      dimensions: [127.76, 85.48, 124.65],
+      grids: {
+        tubes15ml: {
+          names: 'A1:C2',
+          x: 13.88,
+          y: 67.75,
+          columnPitch: 25,
+          rowPitch: 25,
+          z: 6.85,
+          depth: 117.8,
+          diameter: 15.5,
+          totalLiquidVolume: 15_000,
+        },
+        tubes50ml: {
+          names: 'A3:B4',
+          x: 71.38,
+          y: 60.25,
+          columnPitch: 35,
+          rowPitch: 35,
+          z: 7.3,
+          depth: 113.05,
+          diameter: 27.95,
+          totalLiquidVolume: 50_000,
+        },
+      },
+      groups: [
+        {
+          wells: ['A1:C2'],
+          displayName: 'NEST 6x15 mL Conical',
+          displayCategory: 'tubeRack',
+          wellBottomShape: 'v',
+          brand: { brand: 'NEST', brandId: ['601052'], links: linksTo('NEST') },
+        },
+        {
+          wells: ['A3:B4'],
+          displayName: 'NEST 4x50 mL Conical',
+          displayCategory: 'tubeRack',
+          wellBottomShape: 'v',
+          brand: { brand: 'NEST', brandId: ['602052'], links: linksTo('NEST') },
+        },
+      ],
+    },
+    {
+      grids: {
+        tubes15ml: { geometryDefinitionId: 'conicalWell15mL' },
+        tubes50ml: { geometryDefinitionId: 'conicalWell50mL', diameter: 28.18, depth: 113.1 },
+      },
+      innerLabwareGeometry: {
+        conicalWell15mL: [
+          cone(15.5, 14.56, 117.8, 113.8),
+          cone(14.56, 13.8, 113.8, 22.55),
+          cone(13.8, 2.38, 22.55, 0.92),
+          roundBottom(1.235, 0.92),
+        ],
+        conicalWell50mL: [
+          cone(28.18, 27.95, 113.1, 109.1),
+          cone(27.95, 27.69, 109.1, 108.8),
+          cone(27.69, 26, 108.8, 14.35),
+          cone(26, 4.5, 14.35, 0),
+        ],
+      },
+    },
+  ],
+};
+
+export const tubeRacks10: LabwareRecipe[] = [FALCON_RACK, ACRYLIC_FALCON_RACK, NEST_RACK];

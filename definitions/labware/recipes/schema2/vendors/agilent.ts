@@ -1,0 +1,3 @@
+import type { LabwareRecipe } from '#definitions/labware/recipes/recipe.ts';
+
+export const agilent: LabwareRecipe[] = [];
