@@ -1,0 +1,7 @@
+import type { BrowserWindow } from 'electron';
+import type { Dispatch } from '#contract/action.ts';
+import type { ActionHandler } from '#contract/actions/all.ts';
+
+export function registerLabware(_dispatch: Dispatch, _mainWindow: BrowserWindow): ActionHandler {
+  return () => undefined;
+}

@@ -1,0 +1,6 @@
+import type { Dispatch } from '#contract/action.ts';
+import type { ActionHandler } from '#contract/actions/all.ts';
+
+export function registerProtocolStorage(_dispatch: Dispatch): ActionHandler {
+  return () => undefined;
+}

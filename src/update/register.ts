@@ -1,0 +1,6 @@
+import type { Dispatch } from '#contract/action.ts';
+import type { ActionHandler } from '#contract/actions/all.ts';
+
+export function registerUpdate(_dispatch: Dispatch): ActionHandler {
+  return () => undefined;
+}
