@@ -1,115 +1,166 @@
 export const branded = {
-  a_robot_software_update_is_available: 'A robot software update is available',
-  about_zevo_gripper: 'About zevo gripper',
-  account_page_footer: 'Account page footer',
-  alternative_security_types_description: 'Alternative security types description',
-  attach_a_pipette: 'Attach a pipette',
-  attach_a_pipette_for_quick_transfer: 'Attach a pipette for quick transfer',
-  calibration_block_description: 'Calibration block description',
-  calibration_on_quillmark_tips_is_important: 'Calibration on quillmark tips is important',
-  choose_what_data_to_share: 'Choose what data to share',
-  clear_images_on_desktop: 'Clear images on desktop',
-  close_stacker_doors_description: 'Close stacker doors description',
-  computer_in_app_is_controlling_robot: 'Computer in app is controlling robot',
-  confirm_terminate: 'Confirm terminate',
-  connect_and_screw_in_gripper: 'Connect and screw in gripper',
-  connect_via_usb_description_3: 'Connect via usb description 3',
-  connection_description_usb: 'Connection description usb',
-  connection_lost_description: 'Connection lost description',
-  contact_information: 'Contact information',
-  contact_support_for_connection_help: 'Contact support for connection help',
-  deck_fixture_setup_modal_bottom_description: 'Deck fixture setup modal bottom description',
-  delete_protocol_from_app: 'Delete protocol from app',
-  delete_transfer_from_app: 'Delete transfer from app',
-  door_circuit_error_description: 'Door circuit error description',
-  download_audit_logs_in_vqpynxwfz_nex: 'Download audit logs in vqpynxwfz nex',
-  download_audit_logs_on_device_description: 'Download audit logs on device description',
-  enter_this_key_into_the_app: 'Enter this key into the app',
-  error_boundary_description: 'Error boundary description',
-  estop_pressed_description: 'Estop pressed description',
-  find_your_robot: 'Find your robot',
-  firmware_update_download_logs: 'Firmware update download logs',
-  general_error_message: 'General error message',
-  get_the_app: 'Get the app',
-  gripper: 'Gripper',
-  gripper_still_attached: 'Gripper still attached',
-  gripper_successfully_attached_and_calibrated: 'Gripper successfully attached and calibrated',
-  gripper_successfully_calibrated: 'Gripper successfully calibrated',
-  gripper_successfully_detached: 'Gripper successfully detached',
-  help_us_improve_send_error_report: 'Help us improve send error report',
-  if_issue_persists_call_support: 'If issue persists call support',
-  image_capture_window_title: 'Image capture window title',
-  ip_description_second: 'Ip description second',
-  issue_persists_contact_support: 'Issue persists contact support',
-  labware_offsets_conflict_description: 'Labware offsets conflict description',
-  language_preference_description: 'Language preference description',
-  learn_uninstalling: 'Learn uninstalling',
-  live_video_description_odd: 'Live video description odd',
-  livestream_window_title: 'Livestream window title',
-  loosen_screws_and_detach: 'Loosen screws and detach',
-  modal_instructions: 'Modal instructions',
-  module_calibration_failed: 'Module calibration failed',
-  module_calibration_get_started: 'Module calibration get started',
-  module_error_contact_support: 'Module error contact support',
-  module_setup_failed: 'Module setup failed',
-  network_setup_menu_description: 'Network setup menu description',
-  new_robot_instructions: 'New robot instructions',
-  oem_mode_description: 'Oem mode description',
-  previous_releases: 'Previous releases',
-  qm2_protocol_detected: 'Qm2 protocol detected',
-  qm2_protocol_detected_description: 'Qm2 protocol detected description',
-  vqpynxwfz_nex_successfully_updated: 'Vqpynxwfz nex successfully updated',
-  vqpynxwfz_nex_update: 'Vqpynxwfz nex update',
-  vqpynxwfz_nex_update_available: 'Vqpynxwfz nex update available',
-  vqpynxwfz_nex_update_available_variation: 'Vqpynxwfz nex update available variation',
-  vqpynxwfz_nex_will_use_interpreter: 'Vqpynxwfz nex will use interpreter',
-  quillmark_cares_about_privacy: 'Quillmark cares about privacy',
-  quillmark_def: 'Quillmark def',
-  quillmark_labware_def: 'Quillmark labware def',
-  quillmark_tip_rack_name: 'Quillmark tip rack name',
-  quillmark_tip_racks_recommended: 'Quillmark tip racks recommended',
-  quillmark_zevo_quickstart_guide: 'Quillmark zevo quickstart guide',
-  receive_alert: 'Receive alert',
-  require_logs_to_be_saved_in_app: 'Require logs to be saved in app',
-  restore_description: 'Restore description',
-  retrieve_labware_from_stacker_to: 'Retrieve labware from stacker to',
-  robot_server_version_qm3_description: 'Robot server version qm3 description',
-  run_failed_modal_description_desktop: 'Run failed modal description desktop',
-  secure_labware_explanation_magnetic_module: 'Secure labware explanation magnetic module',
-  secure_labware_explanation_thermocycler: 'Secure labware explanation thermocycler',
-  send_a_protocol_to_store: 'Send a protocol to store',
-  setup_instructions_description: 'Setup instructions description',
-  setup_wizard_create_service_account_description: 'Setup wizard create service account description',
-  setup_wizard_service_pin_description: 'Setup wizard service pin description',
-  share_app_analytics: 'Share app analytics',
-  share_app_analytics_description: 'Share app analytics description',
-  share_display_usage_description: 'Share display usage description',
-  share_logs_with_quillmark: 'Share logs with quillmark',
-  share_logs_with_quillmark_description: 'Share logs with quillmark description',
-  show_labware_offset_snippets_description: 'Show labware offset snippets description',
-  something_seems_wrong: 'Something seems wrong',
-  storage_limit_reached_description: 'Storage limit reached description',
-  store_labware_from_slot_to_stacker: 'Store labware from slot to stacker',
-  system_language_preferences_update_description: 'System language preferences update description',
-  these_are_advanced_settings: 'These are advanced settings',
-  u2e_driver_description: 'U2e driver description',
-  unexpected_error: 'Unexpected error',
-  update_requires_restarting_app: 'Update requires restarting app',
-  update_robot_software_description: 'Update robot software description',
-  update_robot_software_link: 'Update robot software link',
-  versions_sync: 'Versions sync',
-  view_latest_release_notes_at: 'View latest release notes at',
-  want_to_help_out: 'Want to help out',
-  welcome_title: 'Welcome title',
-  why_use_lpc: 'Why use lpc',
+  a_robot_software_update_is_available:
+    'A robot software update is needed to run protocols with this version of the Quillmark App. <robotLink>Go to Robot</robotLink>',
+  about_zevo_gripper: 'About Zevo Gripper',
+  account_page_footer: 'To change other account settings, open the Quillmark App on your computer.',
+  alternative_security_types_description:
+    'The Quillmark App supports more Wi-Fi security types. Connect the robot to a computer by USB and set up the network there.',
+  attach_a_pipette: 'Attach a pipette to your Zevo',
+  attach_a_pipette_for_quick_transfer: 'Attach a pipette to your Zevo to create a quick transfer.',
+  calibration_block_description:
+    'The calibration block is a tool that fits into a deck slot. It came with your robot. If you cannot find it, write to Quillmark Support.',
+  calibration_on_quillmark_tips_is_important:
+    "Calibrate with the Quillmark tips and tip racks listed here. The robot's accuracy depends on their known dimensions.",
+  choose_what_data_to_share: 'Choose what data to share with Quillmark.',
+  clear_images_on_desktop: 'Delete images in the Quillmark App to free up space on the robot.',
+  close_stacker_doors_description:
+    'Close the doors of all Zevo Stackers. The robot cannot move while one of them is open.',
+  computer_in_app_is_controlling_robot: 'A computer with the Quillmark App is controlling this robot.',
+  confirm_terminate:
+    'This stops what the Quillmark App is doing with this robot right now. Unsaved progress there will be lost.',
+  connect_and_screw_in_gripper: 'Connect and screw in Zevo Gripper',
+  connect_via_usb_description_3: '3. Open the Quillmark App on your computer.',
+  connection_description_usb: 'Connect directly to a computer that runs the Quillmark App.',
+  connection_lost_description:
+    'The Quillmark App cannot reach this robot right now. Check the USB or network connection, then try again.',
+  contact_information:
+    'Download the run log in the Quillmark App and send it to Quillmark Support if you need help.',
+  contact_support_for_connection_help: 'If none of this helps, write to Quillmark Support.',
+  deck_fixture_setup_modal_bottom_description:
+    'Scan the QR code or visit the Quillmark help center for detailed instructions on each fixture.',
+  delete_protocol_from_app: 'Delete the protocol here, correct it and send it again from the Quillmark App.',
+  delete_transfer_from_app:
+    'Delete the transfer, correct it and create it again. If the problem stays, write to Quillmark Support.',
+  door_circuit_error_description:
+    "The robot cannot tell whether the door of the Zevo Stacker is closed. Check that the stacker's cables are plugged in firmly and try again. If the problem stays, write to Quillmark Support.",
+  download_audit_logs_in_vqpynxwfz_nex: 'Download audit logs in the Quillmark App',
+  download_audit_logs_on_device_description:
+    'Audit logs must be saved before you continue. Open the Quillmark App on a computer to download them, or plug a USB drive into the robot.',
+  enter_this_key_into_the_app: 'Enter this key in the Quillmark App to connect to this robot.',
+  error_boundary_description:
+    'Restart the touchscreen to continue. If this happens again, download the robot logs in the Quillmark App and send them to Quillmark Support.',
+  estop_pressed_description:
+    'First, clear the deck of spilled liquid and obstructions. Then twist the E-stop clockwise to release it. When it is released, the Zevo can move again.',
+  find_your_robot: 'Find your robot in the Quillmark App to install software updates.',
+  firmware_update_download_logs:
+    'The instrument may not work yet. Restart the robot and try again. If the update fails again, download the robot logs in the Quillmark App and send them to Quillmark Support.',
+  general_error_message:
+    'If this message appears again, restart the app and the robot. If that does not help, write to Quillmark Support.',
+  get_the_app: 'Get the VA-2 app',
+  gripper: 'Zevo Gripper',
+  gripper_still_attached: 'Zevo Gripper still attached',
+  gripper_successfully_attached_and_calibrated: 'Zevo Gripper attached and calibrated',
+  gripper_successfully_calibrated: 'Zevo Gripper calibrated',
+  gripper_successfully_detached: 'Zevo Gripper detached',
+  help_us_improve_send_error_report: 'Help us improve: send an error report to {{support_email}}.',
+  if_issue_persists_call_support: 'If the problem stays, write to Quillmark Support.',
+  image_capture_window_title: 'Quillmark App: {{step}}, {{timestamp}}',
+  ip_description_second:
+    'Work with your network administrator to give the robot a fixed IP address. Then the Quillmark App always finds it.',
+  issue_persists_contact_support: 'If the problem stays, write to Quillmark Support.',
+  labware_offsets_conflict_description:
+    'The labware offsets on this robot have changed since this protocol last ran on <timestamp>{{timestamp}}</timestamp>. Which offsets do you want to use?',
+  language_preference_description:
+    'The Quillmark App matches your system language unless you choose another one here. You can change it later in the app settings.',
+  learn_uninstalling: 'Learn how to uninstall the Quillmark App',
+  live_video_description_odd: "Watch the robot's live video in the Quillmark App.",
+  livestream_window_title: 'Quillmark App: live video of {{robotName}}',
+  loosen_screws_and_detach: 'Loosen screws and detach Zevo Gripper',
+  modal_instructions:
+    'For step-by-step instructions on setting up your module, see the Quickstart Guide that came in its box. You can also find it in the Quillmark help center.',
+  module_calibration_failed:
+    'Module calibration failed. Try again. If it fails again, write to Quillmark Support.',
+  module_calibration_get_started:
+    '<block>Clear the deck and remove all labware. This makes calibrating easier.</block><block>Also take any labware and lids off the {{module}}. The calibration adapter came with the module; the calibration probe came with your Zevo.</block>',
+  module_error_contact_support:
+    'Turn the module off and on again. If the error comes back, write to Quillmark Support.',
+  module_setup_failed:
+    '<block>{{error}}</block><block>Exit and start the setup again. If it fails again, write to Quillmark Support.</block>',
+  network_setup_menu_description:
+    'This connection lets you control the robot from the Quillmark App and install software updates.',
+  new_robot_instructions:
+    'When you set up a new Zevo, follow the instructions on its touchscreen. For more details, see the Quickstart Guide.',
+  oem_mode_description: 'Turn on OEM mode to remove all mentions of Quillmark from the touchscreen.',
+  previous_releases: 'See earlier versions of the Quillmark App',
+  qm2_protocol_detected: 'VA-2 protocol detected',
+  qm2_protocol_detected_description:
+    'This version of the Quillmark App runs protocols for the Zevo. Use the separate VA-2 app to run this one.',
+  quillmark_cares_about_privacy:
+    'Quillmark cares about your privacy. We collect anonymous data only to improve our products.',
+  quillmark_def: 'Quillmark definition',
+  quillmark_labware_def:
+    'This name belongs to a Quillmark labware definition. Give your labware another name and import it again.',
+  quillmark_tip_rack_name: 'Quillmark',
+  quillmark_tip_racks_recommended:
+    'Quillmark tip racks are recommended. The accuracy of other tip racks cannot be guaranteed.',
+  quillmark_zevo_quickstart_guide: 'Quillmark Zevo Quickstart Guide',
+  receive_alert: 'Get an alert when an update of the Quillmark App is available.',
+  require_logs_to_be_saved_in_app: 'Require logs to be saved in the Quillmark App',
+  restore_description:
+    'Quillmark does not recommend going back to an earlier version, but you can find past releases below. Uninstall the current app before you install an earlier one. Robots must run the matching software version.',
+  retrieve_labware_from_stacker_to:
+    'Retrieving {{primaryDefinitionDisplayName}} from Zevo Stacker to {{slotName}}',
+  robot_server_version_qm3_description:
+    "The Zevo's software contains the robot server and the touchscreen interface.",
+  run_failed_modal_description_desktop:
+    'Download the run log and send it to Quillmark Support if you need help.',
+  secure_labware_explanation_magnetic_module:
+    '<block>Quillmark recommends securing labware to the Magnetic Module with its bracket, so that the labware stays in place when the magnets move down.</block><block>Each module comes with brackets for standard and deep well plates.</block>',
+  secure_labware_explanation_thermocycler:
+    "Labware on the Thermocycler has to be secured with the module's latch. Quillmark recommends this whenever the lid closes during the run, because the lid can lift the plate when it opens.",
+  send_a_protocol_to_store: 'Send a protocol from the Quillmark App to get started.',
+  setup_instructions_description:
+    'For step-by-step instructions on setting up your module, see the Quickstart Guide that came in its box. You can also open the link below or scan the QR code to visit the modules section of the Quillmark help center.',
+  setup_wizard_create_service_account_description:
+    'Quillmark Support uses this account to help you if you are locked out. Write down the one-time password and keep it in a safe place.',
+  setup_wizard_service_pin_description: 'Enter the service PIN that you received from Quillmark.',
+  share_app_analytics: 'Share app analytics with Quillmark',
+  share_app_analytics_description:
+    'Help Quillmark improve its products by automatically sending anonymous diagnostics and usage data.',
+  share_display_usage_description: 'Data on how you use the touchscreen on your Zevo.',
+  share_logs_with_quillmark: 'Share robot logs with Quillmark',
+  share_logs_with_quillmark_description:
+    'Help Quillmark improve its products by automatically sending anonymous robot logs. Quillmark uses them to fix robot problems and to spot errors.',
+  show_labware_offset_snippets_description:
+    'Only for users who apply labware offset data outside of the Quillmark App. When this is on, code snippets for Jupyter Notebook and SSH are available during protocol setup.',
+  something_seems_wrong:
+    'Something may be wrong with your pipette. Exit the setup and write to Quillmark Support.',
+  storage_limit_reached_description:
+    'Your Zevo cannot store any more quick transfers. Delete one before you create another.',
+  store_labware_from_slot_to_stacker:
+    'Storing {{primaryDefinitionDisplayName}} from {{slotName}} in Zevo Stacker',
+  system_language_preferences_update_description:
+    "Your computer's language has changed. Do you want to use the same language in the Quillmark App?",
+  these_are_advanced_settings:
+    'These settings are for advanced users. Do not change them without help from Quillmark Support.',
+  u2e_driver_description: 'The VA-2 uses this adapter for its USB connection to the Quillmark App.',
+  unexpected_error:
+    'An unexpected error occurred. Try again. If it happens again, restart the app and write to Quillmark Support.',
+  update_requires_restarting_app: 'The update restarts the Quillmark App.',
+  update_robot_software_description:
+    'Install software from a file on this computer instead of the version that came with the Quillmark App.',
+  update_robot_software_link: 'Open the Quillmark App download page',
+  versions_sync: 'Learn how to keep the Quillmark App and robot software in sync',
+  view_latest_release_notes_at: 'View the latest release notes at {{url}}',
+  vqpynxwfz_nex_successfully_updated: 'The Quillmark App was updated.',
+  vqpynxwfz_nex_update: 'Quillmark App update',
+  vqpynxwfz_nex_update_available: 'Quillmark App update available',
+  vqpynxwfz_nex_update_available_variation: 'A Quillmark App update is available.',
+  vqpynxwfz_nex_will_use_interpreter:
+    'If you choose a folder, the Quillmark App uses the Python interpreter in it instead of its own.',
+  want_to_help_out: 'Want to help out Quillmark?',
+  welcome_title: 'Welcome to your Quillmark Zevo!',
+  why_use_lpc:
+    'Labware Position Check makes sure that pipettes move to the right place in your labware. Quillmark recommends running it for every new protocol or labware type.',
   zevo_camera: 'Zevo camera',
-  zevo_stacker_empty: 'Zevo stacker empty',
-  zevo_stacker_empty_from_location: 'Zevo stacker empty from location',
-  zevo_stacker_fill: 'Zevo stacker fill',
-  zevo_stacker_fill_with_quantity_and_labware: 'Zevo stacker fill with quantity and labware',
-  zevo_stacker_retrieve: 'Zevo stacker retrieve',
-  zevo_stacker_set_stored_labware: 'Zevo stacker set stored labware',
+  zevo_stacker_empty: 'Emptying Zevo Stacker',
+  zevo_stacker_empty_from_location: 'Emptying Zevo Stacker in {{stackerColumn}}',
+  zevo_stacker_fill: 'Filling Zevo Stacker',
+  zevo_stacker_fill_with_quantity_and_labware:
+    'Filling Zevo Stacker in {{stackerColumn}} with {{quantity}} × {{labwareAndLidDisplayNames}}',
+  zevo_stacker_retrieve: 'Retrieving labware from Zevo Stacker',
+  zevo_stacker_set_stored_labware: 'Setting stored labware in Zevo Stacker',
   zevo_stacker_set_stored_labware_with_quantity_and_location:
-    'Zevo stacker set stored labware with quantity and location',
-  zevo_stacker_store: 'Zevo stacker store',
+    'Setting up Zevo Stacker in {{stackerColumn}} to hold {{quantity}} × {{labwareAndLidDisplayNames}}',
+  zevo_stacker_store: 'Storing labware in Zevo Stacker',
 } as const;
