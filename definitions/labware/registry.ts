@@ -40,6 +40,10 @@ export const loadNames: string[] = [...new Set(schema2Entries.map(({ loadName })
 /** The fixed trash of the VA-2. */
 export const FIXED_TRASH_LABWARE_DEFINITION = readBuiltInLabware('quillmark_1_trash_3200ml_fixed', 1);
 
+export function getFixedTrashLabwareDefinition(): LabwareDefinition2 {
+  return FIXED_TRASH_LABWARE_DEFINITION;
+}
+
 /** The built-in definitions by URI, without those whose load name is in the given list. */
 export function getAllDefinitions(blockList?: ReadonlySet<string>): Record<string, LabwareDefinition2> {
   if (!blockList) return schema2DefinitionsByURI;

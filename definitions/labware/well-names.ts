@@ -43,3 +43,11 @@ function warnOfUnreadableName(name: string): void {
   const { letters, number } = splitWellName(name);
   warn(`Could not parse well ${name}. Got letters: "${letters || 'void'}", number: "${number || 'void'}"`);
 }
+
+/** All wells in one list: column by column, each from its top ("t2b") or from its bottom ("b2t"). */
+export function getWellsInOrder(
+  ordering: readonly (readonly string[])[],
+  direction: 't2b' | 'b2t',
+): string[] {
+  return ordering.flatMap(column => (direction === 't2b' ? column : column.toReversed()));
+}

@@ -1,0 +1,15 @@
+/** Which nozzles of a multi-channel pipette pick up tips. */
+export const NOZZLE_LAYOUT_ALL = 'ALL';
+export const NOZZLE_LAYOUT_COLUMN = 'COLUMN';
+export const NOZZLE_LAYOUT_PARTIAL_COLUMN = 'PARTIAL_COLUMN';
+export const NOZZLE_LAYOUT_QUADRANT = 'QUADRANT';
+export const NOZZLE_LAYOUT_ROW = 'ROW';
+export const NOZZLE_LAYOUT_SINGLE = 'SINGLE';
+
+export type NozzleLayout =
+  | typeof NOZZLE_LAYOUT_ALL
+  | typeof NOZZLE_LAYOUT_COLUMN
+  | typeof NOZZLE_LAYOUT_PARTIAL_COLUMN
+  | typeof NOZZLE_LAYOUT_QUADRANT
+  | typeof NOZZLE_LAYOUT_ROW
+  | typeof NOZZLE_LAYOUT_SINGLE;
