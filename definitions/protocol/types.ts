@@ -251,7 +251,11 @@ export type RunTimeCommand =
 export type CommandType = RunTimeCommand['commandType'];
 
 /** The command with the given type or types. */
-export type CommandOfType<Type extends CommandType> = Extract<RunTimeCommand, { commandType: Type }>;
+export type CommandOfType<Type extends CommandType, Command = RunTimeCommand> = Command extends RunTimeCommand
+  ? [Extract<Type, Command['commandType']>] extends [never]
+    ? never
+    : Command & { commandType: Type }
+  : never;
 
 export type CommandStatus = 'queued' | 'running' | 'succeeded' | 'failed';
 
@@ -347,6 +351,7 @@ export interface LoadLidStackResult extends CommandResult {
   labwareIds: string[];
   /** The labware that stands for the whole stack. */
   stackLabwareId?: string;
+  lidStackDefinition?: LabwareDefinition | null;
   stackLocationSequence?: RunLocationSequence;
   /** One for each lid. */
   locationSequences?: RunLocationSequence[];
