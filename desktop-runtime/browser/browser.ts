@@ -1,0 +1,112 @@
+import type { Session } from './connection.ts';
+import { EMPTY_PAGE, type LaunchOptions, launchBrowser } from './launch.ts';
+
+export interface BrowserPage {
+  session: Session;
+  targetId: string;
+  closed: Promise<void>;
+}
+
+export interface Browser {
+  /** A new window with an empty page, outside the screen until somebody moves it. */
+  openWindow: () => Promise<BrowserPage>;
+  /** Closes what is open; settles when the browser has written its files and ended. */
+  close: () => Promise<void>;
+  /** Rejects when the browser could not be started. */
+  exited: Promise<void>;
+}
+
+/** What stands in a new window until the application loads its page. */
+export const EMPTY_PAGES = ['about:blank', EMPTY_PAGE];
+
+/** Tells the windows that the application opens from those that its pages would like to open. */
+export const NEW_WINDOW_NAME = 'desktop-runtime-window';
+
+const CLOSING_TIME_MS = 3000;
+
+/**
+ * Starts the browser with its first window at once, so that both are there when the application has loaded.
+ * The browser ends with its last window; unlike the desktop runtime it can't open another one after that.
+ */
+export function startBrowser(options: LaunchOptions): Browser {
+  const { connection, exited, kill } = launchBrowser(options);
+  const pages = new Map<string, BrowserPage & { markClosed: () => void }>();
+  const firstWindow = expectWindow();
+  const expected = [firstWindow.resolve];
+  let isFirstTaken = false;
+
+  connection.on('Target.attachedToTarget', ({ sessionId, targetInfo: { targetId } }) => {
+    const resolve = expected.shift();
+    if (!resolve) {
+      // A page opened a window by itself. The application has its say about the address (see `WebContents`),
+      // this window never comes into being.
+      connection.send('Target.closeTarget', { targetId }).catch(ignore);
+      return;
+    }
+    let markClosed = ignore;
+    const closed = new Promise<void>(settle => {
+      markClosed = settle;
+    });
+    const page = { session: connection.session(sessionId), targetId, closed };
+    pages.set(sessionId, { ...page, markClosed });
+    resolve(page);
+  });
+
+  function forget(sessionId: string): void {
+    pages.get(sessionId)?.markClosed();
+    pages.delete(sessionId);
+  }
+  connection.on('Target.detachedFromTarget', ({ sessionId }) => {
+    forget(sessionId);
+    if (pages.size === 0) connection.send('Browser.close').catch(ignore);
+  });
+  exited.finally(() => [...pages.keys()].forEach(forget)).catch(ignore);
+
+  connection
+    .send('Target.setAutoAttach', {
+      autoAttach: true,
+      waitForDebuggerOnStart: true,
+      flatten: true,
+      filter: [{ type: 'page' }],
+    })
+    .catch(ignore);
+
+  return {
+    exited,
+    openWindow() {
+      if (!isFirstTaken) {
+        isFirstTaken = true;
+        return firstWindow.page;
+      }
+      const [opener] = pages.values();
+      if (!opener) return Promise.reject(new Error('The browser has closed with its last window'));
+      const { page, resolve } = expectWindow();
+      expected.push(resolve);
+      // Opened by a page of the application, the window has neither address bar nor tabs. The answer comes
+      // only after the new page runs, so nobody waits for it.
+      opener.session
+        .send('Runtime.evaluate', {
+          expression: `void open('about:blank', '${NEW_WINDOW_NAME}', 'popup,noopener,width=500,height=400')`,
+          userGesture: true,
+        })
+        .catch(ignore);
+      return page;
+    },
+    async close() {
+      connection.send('Browser.close').catch(ignore);
+      const timer = setTimeout(kill, CLOSING_TIME_MS);
+      await exited.catch(ignore);
+      clearTimeout(timer);
+    },
+  };
+}
+
+function expectWindow(): { page: Promise<BrowserPage>; resolve: (page: BrowserPage) => void } {
+  let resolve: (page: BrowserPage) => void = ignore;
+  const page = new Promise<BrowserPage>(settle => {
+    resolve = settle;
+  });
+  return { page, resolve };
+}
+
+function ignore(): void {}

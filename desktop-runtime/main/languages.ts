@@ -1,0 +1,9 @@
+/** The user's languages as tags, most preferred first, from the settings that programs of a terminal go by. */
+export function preferredLanguages(environment: NodeJS.ProcessEnv): string[] {
+  const { LANGUAGE = '', LC_ALL, LC_MESSAGES, LANG } = environment;
+  const names = [...LANGUAGE.split(':'), LC_ALL || LC_MESSAGES || LANG || ''];
+  const tags = names
+    .map(name => name.replace(/[.@].*$/, '').replaceAll('_', '-'))
+    .filter(tag => tag !== '' && tag !== 'C' && tag !== 'POSIX');
+  return tags.length > 0 ? [...new Set(tags)] : [Intl.DateTimeFormat().resolvedOptions().locale];
+}

@@ -1,0 +1,52 @@
+import type { BrowserPage } from '../browser/browser.ts';
+
+export interface WindowFrame {
+  /** Sizes the page area, not the window around it. */
+  resizePage: (width: number, height: number) => void;
+  moveIntoView: (place?: { x: number; y: number }) => void;
+  bringForward: () => void;
+  minimize: () => void;
+  close: () => void;
+}
+
+/** Moves and sizes one window of the browser. What can't be done to a window that is gone is left undone. */
+export async function findWindowFrame({ session }: BrowserPage): Promise<WindowFrame> {
+  const { windowId } = await session.send('Browser.getWindowForTarget');
+
+  async function findMiddle(): Promise<{ x: number; y: number }> {
+    const { result } = await session.send('Runtime.evaluate', {
+      expression: `({
+        x: screen.availLeft + Math.max(0, Math.round((screen.availWidth - outerWidth) / 2)),
+        y: screen.availTop + Math.max(0, Math.round((screen.availHeight - outerHeight) / 2)),
+      })`,
+      returnByValue: true,
+    });
+    return result.value;
+  }
+
+  return {
+    resizePage(width, height) {
+      session.send('Browser.setContentsSize', { windowId, width, height }).catch(ignore);
+    },
+    moveIntoView(place) {
+      Promise.resolve(place ?? findMiddle())
+        .then(({ x, y }) =>
+          session.send('Browser.setWindowBounds', { windowId, bounds: { left: x, top: y } }),
+        )
+        .catch(ignore);
+    },
+    bringForward() {
+      session.send('Page.bringToFront').catch(ignore);
+    },
+    minimize() {
+      session
+        .send('Browser.setWindowBounds', { windowId, bounds: { windowState: 'minimized' } })
+        .catch(ignore);
+    },
+    close() {
+      session.send('Page.close').catch(ignore);
+    },
+  };
+}
+
+function ignore(): void {}

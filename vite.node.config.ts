@@ -1,0 +1,41 @@
+import { existsSync } from 'node:fs';
+import { defineConfig } from 'vite';
+
+/** Everything that isn't the window's own page. `scripts/build.mjs` names the part to build as the mode. */
+export default defineConfig(({ mode }) => {
+  const { format, entries } = parts[mode as keyof typeof parts];
+  const input = Object.entries(entries).filter(([, entry]) => existsSync(entry));
+  return {
+    build: {
+      // Packages stay outside the bundle, except in scripts that run in a page: there they are built in.
+      ssr: format !== 'iife',
+      target: format === 'iife' ? 'chrome142' : 'node20.19',
+      minify: false,
+      rolldownOptions: {
+        input: Object.fromEntries(input),
+        output: {
+          format,
+          entryFileNames: '[name].js',
+          ...(format === 'iife' ? { name: 'desktopRuntime' } : {}),
+        },
+        ...(format === 'iife' ? { preserveEntrySignatures: 'strict' as const } : {}),
+      },
+    },
+  };
+});
+
+const parts = {
+  main: { format: 'cjs', entries: { main: 'src/main.ts' } },
+  // By itself, so that it ends up in one file: it runs in the page, where it can't load a second one.
+  preload: { format: 'cjs', entries: { preload: 'src/preload.ts' } },
+  runtime: { format: 'es', entries: { start: 'desktop-runtime/start.ts' } },
+  'runtime-page': { format: 'iife', entries: { page: 'desktop-runtime/page/start.ts' } },
+  simulators: {
+    format: 'es',
+    entries: {
+      robot: 'simulators/robot.ts',
+      analysis: 'simulators/analysis.ts',
+      releases: 'simulators/releases.ts',
+    },
+  },
+} as const;
