@@ -8,6 +8,7 @@ export default defineConfig({
     passWithNoTests: true,
     projects: [
       {
+        resolve: { alias: { electron: `${import.meta.dirname}/src/testing/electron.ts` } },
         test: {
           name: 'node',
           environment: 'node',

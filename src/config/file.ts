@@ -1,0 +1,46 @@
+import { mkdirSync, readFileSync, renameSync } from 'node:fs';
+import { dirname } from 'node:path';
+import { writeFileWhole } from '../fs/write-file-whole.ts';
+import { isRecord, type JsonRecord } from './paths.ts';
+
+/** What went wrong with the file while it was opened; told once there is a log to tell it to. */
+export interface FileProblem {
+  message: string;
+  path: string;
+  error: unknown;
+}
+
+/**
+ * The record in the file; an empty one where there is none. A damaged file is set aside, so that its contents
+ * can still be looked at, and counts as missing.
+ */
+export function readConfigFile(path: string, report: (problem: FileProblem) => void): JsonRecord {
+  let text: string;
+  try {
+    text = readFileSync(path, 'utf8');
+  } catch (error) {
+    if ((error as NodeJS.ErrnoException).code !== 'ENOENT') {
+      report({ message: 'Could not read the configuration; starting with the defaults', path, error });
+    }
+    return {};
+  }
+  try {
+    const record: unknown = JSON.parse(text);
+    if (isRecord(record)) return record;
+    throw new Error('The file does not hold a record');
+  } catch (error) {
+    const asidePath = path.replace(/\.json$/, `.damaged-${Date.now()}.json`);
+    report({ message: 'The configuration was damaged; starting with the defaults', path: asidePath, error });
+    try {
+      renameSync(path, asidePath);
+    } catch (renameError) {
+      report({ message: 'Could not set the damaged configuration aside', path, error: renameError });
+    }
+    return {};
+  }
+}
+
+export function writeConfigFile(path: string, record: unknown): void {
+  mkdirSync(dirname(path), { recursive: true });
+  writeFileWhole(path, `${JSON.stringify(record, null, 2)}\n`);
+}

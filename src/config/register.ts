@@ -1,0 +1,58 @@
+import type { Dispatch } from '#contract/action.ts';
+import type { ActionHandler } from '#contract/actions/all.ts';
+import {
+  ADD_UNIQUE_VALUE,
+  type ConfigValueChangeAction,
+  configInitialized,
+  configValueUpdated,
+  RESET_VALUE,
+  SUBTRACT_VALUE,
+  TOGGLE_VALUE,
+  UPDATE_VALUE,
+} from '#contract/actions/config.ts';
+import type { Logger } from '#contract/logger.ts';
+import { createLogger } from '../log/logger.ts';
+import { getNextValue, shouldUpdate } from './next-value.ts';
+import { getFullConfig, getOverrides, setStoredValue } from './store.ts';
+
+let logger: Logger | null = null;
+
+function log(): Logger {
+  logger ??= createLogger('config');
+  return logger;
+}
+
+/** Tells a starting window the settings and carries out the changes that it asks for. */
+export function registerConfig(dispatch: Dispatch): ActionHandler {
+  return action => {
+    switch (action.type) {
+      case 'shell:UI_INITIALIZED':
+        dispatch(configInitialized(getFullConfig()));
+        break;
+      case UPDATE_VALUE:
+      case RESET_VALUE:
+      case TOGGLE_VALUE:
+      case ADD_UNIQUE_VALUE:
+      case SUBTRACT_VALUE:
+        changeValue(action, dispatch);
+        break;
+    }
+  };
+}
+
+function changeValue(action: ConfigValueChangeAction, dispatch: Dispatch): void {
+  const { path } = action.payload;
+  if (!shouldUpdate(path, getOverrides())) {
+    log().debug('config path in overrides; not updating', { path });
+    return;
+  }
+  const nextValue = getNextValue(action, getFullConfig());
+  log().debug('Updating config', { path, nextValue });
+  try {
+    setStoredValue(path, nextValue);
+  } catch (error) {
+    log().error('Could not update config', { path, error });
+    return;
+  }
+  dispatch(configValueUpdated(path, nextValue));
+}

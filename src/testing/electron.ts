@@ -1,0 +1,100 @@
+/**
+ * Stands in for the desktop runtime's module in unit tests: a fresh user-data folder, requests that can be
+ * called, and native services that do nothing until a test replaces them.
+ */
+import { EventEmitter } from 'node:events';
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+
+const userData = mkdtempSync(join(tmpdir(), 'main-process-test-'));
+process.once('exit', () => rmSync(userData, { recursive: true, force: true }));
+
+type Answer = (event: unknown, ...args: unknown[]) => unknown;
+
+class IpcMain extends EventEmitter {
+  readonly #answers = new Map<string, Answer>();
+
+  handle(channel: string, answer: Answer): void {
+    if (this.#answers.has(channel))
+      throw new Error(`Attempted to register a second handler for '${channel}'`);
+    this.#answers.set(channel, answer);
+  }
+
+  removeHandler(channel: string): void {
+    this.#answers.delete(channel);
+  }
+
+  /** Asks as a page would. */
+  async request(channel: string, ...args: unknown[]): Promise<unknown> {
+    const answer = this.#answers.get(channel);
+    if (!answer) throw new Error(`No handler registered for '${channel}'`);
+    return answer({}, ...args);
+  }
+}
+
+export const ipcMain = new IpcMain();
+
+export const app = Object.assign(new EventEmitter(), {
+  isPackaged: false,
+  getPath: (name: string) => (name === 'userData' ? userData : join(userData, name)),
+  getAppPath: () => join(userData, 'app'),
+  getVersion: () => '9.1.0',
+  getPreferredSystemLanguages: () => ['en-US'],
+  getApplicationNameForProtocol: () => '',
+  setAsDefaultProtocolClient: () => true,
+  whenReady: async () => undefined,
+  quit: () => undefined,
+});
+
+export const dialog = {
+  showOpenDialog: async (): Promise<{ canceled: boolean; filePaths: string[] }> => ({
+    canceled: true,
+    filePaths: [],
+  }),
+};
+
+export const shell = {
+  openPath: async () => '',
+  openExternal: async () => undefined,
+  showItemInFolder: () => undefined,
+};
+
+/** As much of a window as receives messages. */
+export class BrowserWindow extends EventEmitter {
+  static readonly open = new Set<BrowserWindow>();
+  static #count = 0;
+
+  readonly id = ++BrowserWindow.#count;
+  readonly sent: unknown[][] = [];
+  readonly webContents = Object.assign(new EventEmitter(), {
+    send: (...message: unknown[]) => this.sent.push(message),
+    setWindowOpenHandler: () => undefined,
+  });
+
+  readonly options: object;
+
+  constructor(options: object = {}) {
+    super();
+    this.options = options;
+    BrowserWindow.open.add(this);
+  }
+
+  static getAllWindows(): BrowserWindow[] {
+    return [...BrowserWindow.open];
+  }
+
+  close(): void {
+    BrowserWindow.open.delete(this);
+    this.emit('closed');
+  }
+
+  isDestroyed(): boolean {
+    return !BrowserWindow.open.has(this);
+  }
+
+  show(): void {}
+  focus(): void {}
+  setTitle(): void {}
+  loadURL = async (): Promise<void> => undefined;
+}
