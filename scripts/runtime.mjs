@@ -25,10 +25,10 @@ const BROWSER_PLACES = [
 ];
 
 /**
- * The command that starts the built application: the desktop runtime where its program is there or can be fetched,
+ * The command that starts the built application, or another application's folder: the desktop runtime where its program is there or can be fetched,
  * else its stand-in with an installed Chromium. `install` allows to fetch and install what is missing.
  */
-export function findRuntime({ install = false } = {}) {
+export function findRuntime({ application = APPLICATION, install = false } = {}) {
   const hasDisplay =
     process.platform !== 'linux' || Boolean(process.env.DISPLAY || process.env.WAYLAND_DISPLAY);
 
@@ -36,7 +36,7 @@ export function findRuntime({ install = false } = {}) {
   // Without a display only the stand-in can run.
   if (electron && hasDisplay) {
     const sandbox = process.getuid?.() === 0 ? ['--no-sandbox'] : [];
-    return { command: electron, args: [APPLICATION, ...sandbox], environment: {}, isHeadless: false };
+    return { command: electron, args: [application, ...sandbox], environment: {}, isHeadless: false };
   }
 
   const browser = findBrowser() ?? (install ? installBrowser() : null);
@@ -47,7 +47,7 @@ export function findRuntime({ install = false } = {}) {
   }
   return {
     command: process.execPath,
-    args: [join(root, 'build/desktop-runtime/start.js'), APPLICATION, ...(hasDisplay ? [] : ['--headless'])],
+    args: [join(root, 'build/desktop-runtime/start.js'), application, ...(hasDisplay ? [] : ['--headless'])],
     environment: { CHROMIUM: browser },
     isHeadless: !hasDisplay,
   };

@@ -1,0 +1,111 @@
+import { spawn } from 'node:child_process';
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { createInterface } from 'node:readline';
+import { type BrowserContext, chromium, type Locator, type Page } from 'playwright-core';
+// biome-ignore lint/correctness/useImportExtensions: the file is plain JavaScript with its types beside it
+import { findRuntime } from '../scripts/runtime.mjs';
+
+export interface RunOptions {
+  /** The folder of the application; without it the built one runs. */
+  application?: string;
+  switches?: string[];
+  environment?: Record<string, string>;
+}
+
+export interface RunningApplication {
+  /** Its folder for settings and stored data: a new one for each run, gone after it. */
+  userData: string;
+  /** What it has printed, line by line. */
+  output: string[];
+  /** The window whose address matches, as soon as it is there. */
+  window: (address: RegExp) => Promise<Page>;
+  /** Settles with the exit code once the application has ended by itself. */
+  ended: Promise<number | null>;
+  /** Ends it as Ctrl+C does. */
+  stop: () => Promise<void>;
+}
+
+/** Starts an application in its runtime, and attaches to its windows the way any browser tool does. */
+export async function runApplication(options: RunOptions = {}): Promise<RunningApplication> {
+  const { switches = [], environment = {} } = options;
+  const runtime = findRuntime(options);
+  const userData = mkdtempSync(join(tmpdir(), 'application-'));
+  const child = spawn(
+    runtime.command,
+    [...runtime.args, `--user-data-dir=${userData}`, '--remote-debugging-port=0', ...switches],
+    { stdio: ['ignore', 'pipe', 'pipe'], env: { ...process.env, ...runtime.environment, ...environment } },
+  );
+  const output: string[] = [];
+  createInterface({ input: child.stdout }).on('line', line => output.push(line));
+
+  const ended = new Promise<number | null>(resolve => child.on('close', resolve)).finally(() =>
+    rmSync(userData, { recursive: true, force: true, maxRetries: 5 }),
+  );
+  const address = await new Promise<string>((resolve, reject) => {
+    const errors: string[] = [];
+    createInterface({ input: child.stderr }).on('line', line => {
+      errors.push(line);
+      const [, found] = line.match(/^DevTools listening on (.*)$/) ?? [];
+      if (found) resolve(found);
+    });
+    ended.then(() => reject(new Error(`The application has ended:\n${errors.join('\n')}`)));
+  });
+  const browser = await chromium.connectOverCDP(address);
+  const context = browser.contexts()[0] as BrowserContext;
+
+  return {
+    userData,
+    output,
+    ended,
+    async window(pattern) {
+      const matches = (page: Page) => pattern.test(page.url());
+      for (;;) {
+        const page = context.pages().find(matches);
+        if (page) return page;
+        await new Promise(resolve => setTimeout(resolve, 20));
+      }
+    },
+    async stop() {
+      child.kill('SIGINT');
+      await ended;
+    },
+  };
+}
+
+/** Answers the dialog that asks for a file or folder in the stand-in's windows, now or as soon as it shows. */
+export async function answerOpenDialog(page: Page, path: string): Promise<void> {
+  const dialog = page.getByRole('dialog').filter({ has: page.getByLabel('Path') });
+  await dialog.getByLabel('Path').fill(path);
+  await dialog.getByRole('button', { name: 'Open' }).click();
+}
+
+/**
+ * Picks files of this computer in a file input. The tool's own way hands over copies, and the application could not
+ * learn their paths.
+ */
+export async function pickFiles(input: Locator, files: string[]): Promise<void> {
+  const session = await input.page().context().newCDPSession(input.page());
+  await input.evaluate(element => element.setAttribute('data-picking', ''));
+  const { result } = await session.send('Runtime.evaluate', {
+    expression: `document.querySelector('[data-picking]')`,
+  });
+  await session.send('DOM.setFileInputFiles', { files, objectId: result.objectId });
+  await input.evaluate(element => element.removeAttribute('data-picking'));
+  await session.detach();
+}
+
+/** Drops files of this computer on an element, as from the file manager. */
+export async function dropFiles(target: Locator, files: string[]): Promise<void> {
+  const page = target.page();
+  const session = await page.context().newCDPSession(page);
+  const box = await target.boundingBox();
+  if (!box) throw new Error('The target of the drop is not visible');
+  const place = { x: box.x + box.width / 2, y: box.y + box.height / 2 };
+  const data = { items: [], files, dragOperationsMask: 1 };
+  for (const type of ['dragEnter', 'dragOver', 'drop'] as const) {
+    await session.send('Input.dispatchDragEvent', { type, ...place, data });
+  }
+  await session.detach();
+}

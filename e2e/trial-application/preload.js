@@ -1,0 +1,3 @@
+const { ipcRenderer, webUtils } = require('electron');
+
+globalThis.bridge = { ipc: ipcRenderer, getFilePathFrom: async file => webUtils.getPathForFile(file) };
