@@ -18,7 +18,8 @@ export function getWellNamePerMultiTip(
   channels: number,
 ): string[] | null {
   const { namespace, parameters, ordering, wells } = definition;
-  if (wells[wellName] === undefined) {
+  const well = wells[wellName];
+  if (!well) {
     warn(
       `well "${wellName}" does not exist in labware ${namespace}/${parameters.loadName}, cannot getWellNamePerMultiTip`,
     );
@@ -28,7 +29,7 @@ export function getWellNamePerMultiTip(
   const inOrder = ordering.flat();
   switch (channels) {
     case 8:
-      return getWellsUnderColumn(definition, wellName);
+      return findWells(Object.entries(wells), getTipsOfColumn(definition, well));
     case 12: {
       const row = ordering.find(column => column.includes(wellName))?.indexOf(wellName) ?? -1;
       return ordering.flatMap(column => column[row] ?? []).filter(isReached);
@@ -46,41 +47,12 @@ export function getWellNamePerMultiTip(
 
 /** For every well in the order of the definition, what a column of nozzles reaches with its first tip there. */
 export function getAllColumnWellSets(definition: LabwareDefinition): string[][] {
-  return Object.keys(definition.wells)
-    .map(name => getWellsUnderColumn(definition, name))
-    .filter(wells => wells !== null);
+  return getAllWellSets(definition, getTipsOfColumn);
 }
 
 /** The same for a row of nozzles. */
 export function getAllRowWellSets(definition: LabwareDefinition): string[][] {
-  return Object.keys(definition.wells)
-    .map(name => getWellsUnderRow(definition, name))
-    .filter(wells => wells !== null);
-}
-
-function getWellsUnderColumn(definition: LabwareDefinition, wellName: string): string[] | null {
-  const { x, y } = definition.wells[wellName]!;
-  const back = hasLabwareQuirk(definition, 'centerMultichannelOnWells') ? y + toHalfSpan(TIPS_IN_COLUMN) : y;
-  return findWells(
-    definition,
-    toTips(TIPS_IN_COLUMN, distance => ({ x, y: back - distance })),
-  );
-}
-
-function getWellsUnderRow(definition: LabwareDefinition, wellName: string): string[] | null {
-  const { x, y } = definition.wells[wellName]!;
-  // The quirk centres the tips on a well that is as long as the whole row, not on one well of many.
-  const isCentered =
-    hasLabwareQuirk(definition, 'centerMultichannelOnWells') && definition.ordering.length === 1;
-  const left = isCentered ? x - toHalfSpan(TIPS_IN_ROW) : x;
-  return findWells(
-    definition,
-    toTips(TIPS_IN_ROW, distance => ({ x: left + distance, y })),
-  );
-}
-
-function toHalfSpan(tips: number): number {
-  return ((tips - 1) * TIP_PITCH) / 2;
+  return getAllWellSets(definition, getTipsOfRow);
 }
 
 interface Tip {
@@ -88,17 +60,39 @@ interface Tip {
   y: number;
 }
 
-function toTips(count: number, place: (distance: number) => Tip): Tip[] {
-  return Array.from({ length: count }, (_, index) => place(index * TIP_PITCH));
+type PlaceTips = (definition: LabwareDefinition, firstWell: LabwareWell) => Tip[];
+
+function getAllWellSets(definition: LabwareDefinition, placeTips: PlaceTips): string[][] {
+  const wells = Object.entries(definition.wells);
+  return wells
+    .map(([, well]) => findWells(wells, placeTips(definition, well)))
+    .filter(wellSet => wellSet !== null);
 }
 
-function findWells({ wells }: LabwareDefinition, tips: Tip[]): string[] | null {
-  const names = Object.keys(wells);
+function getTipsOfColumn(definition: LabwareDefinition, { x, y }: LabwareWell): Tip[] {
+  const isCentered = hasLabwareQuirk(definition, 'centerMultichannelOnWells');
+  const back = isCentered ? y + toHalfSpan(TIPS_IN_COLUMN) : y;
+  return Array.from({ length: TIPS_IN_COLUMN }, (_, tip) => ({ x, y: back - tip * TIP_PITCH }));
+}
+
+function getTipsOfRow(definition: LabwareDefinition, { x, y }: LabwareWell): Tip[] {
+  // The quirk centres the tips on a well that is as long as the whole row, not on one well of many.
+  const isCentered =
+    hasLabwareQuirk(definition, 'centerMultichannelOnWells') && definition.ordering.length === 1;
+  const left = isCentered ? x - toHalfSpan(TIPS_IN_ROW) : x;
+  return Array.from({ length: TIPS_IN_ROW }, (_, tip) => ({ x: left + tip * TIP_PITCH, y }));
+}
+
+function toHalfSpan(tips: number): number {
+  return ((tips - 1) * TIP_PITCH) / 2;
+}
+
+function findWells(wells: [string, LabwareWell][], tips: Tip[]): string[] | null {
   const found: string[] = [];
   for (const tip of tips) {
-    const name = names.find(candidate => isOverWell(wells[candidate]!, tip));
-    if (name === undefined) return null;
-    found.push(name);
+    const entry = wells.find(([, well]) => isOverWell(well, tip));
+    if (!entry) return null;
+    found.push(entry[0]);
   }
   return found;
 }
@@ -107,7 +101,7 @@ function isOverWell(well: LabwareWell, tip: Tip): boolean {
   const x = Math.abs(tip.x - well.x);
   const y = Math.abs(tip.y - well.y);
   return well.shape === 'circular'
-    ? Math.hypot(x, y) <= well.diameter / 2
+    ? x ** 2 + y ** 2 <= (well.diameter / 2) ** 2
     : x <= well.xDimension / 2 && y <= well.yDimension / 2;
 }
 

@@ -99,15 +99,16 @@ function expandWells({ grid, grids = grid ? { grid } : {}, groups = [{}] }: Comm
   groups: LabwareWellGroup[];
 } {
   const wells: Record<string, LabwareWell> = {};
-  for (const { listedFromFront, ...places } of Object.values(grids)) {
-    const record = expandWellRecord(places);
-    for (const column of placeWells(places)) {
-      for (const { name, x, y } of listedFromFront ? column.toReversed() : column) {
-        wells[name] = { ...record, x, y };
-      }
+  const columns = Object.values(grids).flatMap(({ listedFromFront, ...grid }) => {
+    const record = expandWellRecord(grid);
+    const placed = placeWells(grid);
+    for (const { name, x, y } of placed.flatMap(column => (listedFromFront ? column.toReversed() : column))) {
+      // Copying the record last is several times as fast, which counts for 35,000 wells.
+      wells[name] = { x, y, ...record };
     }
-  }
-  const ordering = orderWells(Object.values(grids));
+    return placed;
+  });
+  const ordering = orderWells(columns);
   return { ordering, wells, groups: groups.map(group => expandGroup(group, ordering)) };
 }
 

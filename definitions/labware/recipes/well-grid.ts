@@ -27,14 +27,15 @@ export function placeWells(grid: GridPlaces): PlacedWell[][] {
   );
 }
 
-/** Well names by column; a column that several grids share holds their wells one after another. */
-export function orderWells(grids: readonly GridPlaces[]): string[][] {
-  const columns = new Map<number, string[]>();
-  for (const names of grids.flatMap(grid => wellNamesOfBlock(grid.names))) {
+/** Joins the columns of several grids; a column that grids share holds their wells one after another. */
+export function orderWells(columns: readonly PlacedWell[][]): string[][] {
+  const ordering = new Map<number, string[]>();
+  for (const wells of columns) {
+    const names = wells.map(({ name }) => name);
     const { column } = parseWellName(names[0]!)!;
-    columns.set(column, [...(columns.get(column) ?? []), ...names]);
+    ordering.set(column, [...(ordering.get(column) ?? []), ...names]);
   }
-  return [...columns].sort(([a], [b]) => a - b).map(([, names]) => names);
+  return [...ordering].sort(([a], [b]) => a - b).map(([, names]) => names);
 }
 
 function placeOnAxis(place: number | readonly number[], index: number, pitch = Number.NaN): number {
