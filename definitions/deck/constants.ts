@@ -99,6 +99,25 @@ export const ZEVO_STACKER_AREAS: readonly string[] = [
 export const VACUUM_MODULE_AREA = 'vacuumModuleV1A3';
 export const VACUUM_DOCK_AREA = 'vacuumModuleV1DockA4';
 
+// --- Slots and their cutouts ---
+
+export const ZEVO_SLOT_TO_CUTOUT: Readonly<Record<string, string>> = {
+  ...Object.fromEntries(ZEVO_SINGLE_SLOT_ADDRESSABLE_AREAS.map(slot => [slot, `cutout${slot}`])),
+  A4: 'cutoutA3',
+  B4: 'cutoutB3',
+  C4: 'cutoutC3',
+  D4: 'cutoutD3',
+};
+
+export const ZEVO_CUTOUT_TO_SLOT: Readonly<Record<string, string>> = Object.fromEntries(
+  ZEVO_SINGLE_SLOT_ADDRESSABLE_AREAS.map(slot => [`cutout${slot}`, slot]),
+);
+
+export const QM2_SLOT_TO_CUTOUT: Readonly<Record<string, string>> = {
+  ...Object.fromEntries(QM2_SINGLE_SLOT_ADDRESSABLE_AREAS.map(slot => [slot, `cutout${slot}`])),
+  fixedTrash: 'cutout12',
+};
+
 // --- Cutout fixtures ---
 
 export const SINGLE_LEFT_SLOT_FIXTURE = 'singleLeftSlot';
