@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
+import { LABWARE_BLOCKLIST, LABWARE_RETIRED_LOAD_NAMES } from '#definitions/labware/load-name-lists.ts';
 import {
+  loadNames,
   schema1DefinitionsByPath,
   schema2DefinitionsByPath,
   schema2DefinitionsByURI,
@@ -13,9 +15,15 @@ const schema2And3: Record<string, LabwareDefinition> = {
   ...schema3DefinitionsByPath,
 };
 
-test('no load name is described twice', () => {
+test('the catalogue is complete and names nothing twice', () => {
   const names = ALL_RECIPES.map(({ loadName }) => loadName);
   expect(names.filter((name, index) => names.indexOf(name) !== index)).toEqual([]);
+  expect({
+    schema1: Object.keys(schema1DefinitionsByPath).length,
+    schema2: Object.keys(schema2DefinitionsByURI).length,
+    loadNames: loadNames.length,
+    schema3: Object.keys(schema3DefinitionsByPath).length,
+  }).toEqual({ schema1: 55, schema2: 292, loadNames: 162, schema3: 9 });
 });
 
 test.each(Object.keys(schema2And3))('%s is sound', path => {
@@ -51,13 +59,21 @@ test.each(Object.keys(schema1DefinitionsByPath))('%s is sound', path => {
   expect(Object.values(wells).flatMap(Object.values).every(Number.isFinite)).toBe(true);
 });
 
-test('every labware that another one stands on exists', () => {
-  const loadNames = new Set(ALL_RECIPES.map(({ loadName }) => loadName));
+test('every labware that others or lists name exists', () => {
   const parents = Object.values(schema2DefinitionsByURI).flatMap(definition => [
     ...Object.keys(definition.stackingOffsetWithLabware ?? {}),
     ...(definition.compatibleParentLabware ?? []),
   ]);
-  // Not built in: two names that older definitions carry, and the offset for any other labware.
-  const known = ['default', 'evotips_zevo_96_tiprack_adapter', 'millipore_24_ball_magnet'];
-  expect([...new Set(parents)].filter(name => !loadNames.has(name) && !known.includes(name))).toEqual([]);
+  const named = new Set([...parents, ...LABWARE_RETIRED_LOAD_NAMES, ...LABWARE_BLOCKLIST]);
+  // Never built in, but kept where shipped definitions and lists name them.
+  const unknown = [
+    'default',
+    'evotips_zevo_96_tiprack_adapter',
+    'millipore_24_ball_magnet',
+    'quillmark_qm3_96_tiprack_20ul',
+    'quillmark_qm3_96_tiprack_50ul',
+    'quillmark_qm3_96_tiprack_200ul',
+    'quillmark_qm3_96_tiprack_1000ul',
+  ];
+  expect([...named].filter(name => !loadNames.includes(name)).sort()).toEqual(unknown.sort());
 });
