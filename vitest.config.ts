@@ -12,6 +12,7 @@ export default defineConfig({
         test: {
           name: 'node',
           environment: 'node',
+          env: { QM_APP_LOG__LEVEL__CONSOLE: 'error' },
           include: ['{definitions,contract,src,desktop-runtime,simulators,scripts}/**/*.test.ts'],
           exclude,
         },

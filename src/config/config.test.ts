@@ -33,7 +33,6 @@ function readFile(): Config {
 }
 
 beforeEach(() => {
-  vi.spyOn(console, 'log').mockReturnValue(undefined);
   vi.unstubAllEnvs();
   return () => {
     process.argv = argumentsOfThisProcess;

@@ -12,6 +12,8 @@ const lines = (path: string) =>
     .split('\n')
     .map(line => JSON.parse(line));
 
+vi.stubEnv('QM_APP_LOG__LEVEL__CONSOLE', 'info');
+
 test('each record reaches the outputs that its level passes', () => {
   const toConsole = vi.spyOn(console, 'log').mockReturnValue(undefined);
   const log = createLogger('main');

@@ -1,0 +1,126 @@
+import { writeFile } from 'node:fs/promises';
+import { type BrowserWindow, dialog, ipcMain } from 'electron';
+import { REQUESTS } from '#contract/channels.ts';
+import {
+  EMPTY_DOWNLOAD_MESSAGE,
+  FILE_SAVE_CANCELED_MESSAGE,
+  type SaveFileFromBufferPayload,
+  type SaveFilePayload,
+  type SaveLogsPathEntry,
+  type SaveLogsPayload,
+  type SaveLogsResult,
+} from '#contract/downloads.ts';
+import { QUILLMARK_USB } from '#contract/robot-address.ts';
+import { getFullConfig } from '../config/store.ts';
+import { fetch, fetchToFile, type RequestInit, type Response } from '../http/requests.ts';
+import { createLogger } from '../log/logger.ts';
+import { buildRobotHttpUrl } from '../robot-update/url.ts';
+import { getSerialPortHttpAgent } from '../usb/register.ts';
+import { saveUnderUniqueName } from './file-names.ts';
+import { writeZipFile } from './zip.ts';
+
+const log = createLogger('fs/ipc');
+
+/** Saves files for the windows, which can't write any. Every save dialog belongs to the main window. */
+export function registerDownloadHandlers(mainWindow: BrowserWindow): void {
+  ipcMain.handle(REQUESTS.saveLogs, (_event, payload: SaveLogsPayload) => saveLogs(mainWindow, payload));
+  ipcMain.handle(REQUESTS.saveFileFromUrl, (_event, payload: SaveFilePayload) =>
+    saveFileFromUrl(mainWindow, payload),
+  );
+  ipcMain.handle(REQUESTS.saveFileFromBuffer, (_event, payload: SaveFileFromBufferPayload) =>
+    saveFileFromBuffer(mainWindow, payload),
+  );
+}
+
+/** One archive of several files of a robot. Files that can't be had are left out. */
+async function saveLogs(mainWindow: BrowserWindow, payload: SaveLogsPayload): Promise<SaveLogsResult> {
+  const entries = payload.paths.map(normalizeSaveLogsPath);
+  const directory = await resolveSaveDirectory(mainWindow, payload.destination);
+  log.debug('saveLogs: dialog done', { directory });
+  log.debug('saveLogs: fetching', { paths: entries.map(({ path }) => path) });
+
+  const outcomes = await Promise.allSettled(
+    entries.map(async ({ path, name }) => {
+      const response = await fetch(robotUrl(payload, path), robotRequestInit(payload));
+      refuseEmptyDownload(response);
+      return { path, name, content: Buffer.from(await response.arrayBuffer()) };
+    }),
+  );
+  const files = outcomes.flatMap(outcome => (outcome.status === 'fulfilled' ? [outcome.value] : []));
+  if (entries.length > 0 && files.length === 0) {
+    throw new Error('Failed to download any of the requested files.');
+  }
+  log.debug('saveLogs: fetched', { count: files.length });
+
+  await saveUnderUniqueName(directory, payload.name, async filePath => {
+    log.debug('saveLogs: writing zip', { filePath });
+    await writeZipFile(filePath, files);
+    log.info('saveLogs: done', { filePath });
+  });
+  return { directory, succeededPaths: files.map(({ path }) => path) };
+}
+
+async function saveFileFromUrl(mainWindow: BrowserWindow, payload: SaveFilePayload): Promise<string> {
+  const directory = await resolveSaveDirectory(mainWindow, payload.destination);
+  await saveUnderUniqueName(directory, payload.name, async filePath => {
+    log.debug('saveFileFromUrl: writing file', { filePath });
+    await fetchToFile(robotUrl(payload, payload.source), filePath, {
+      requestInit: robotRequestInit(payload),
+      onResponse: refuseEmptyDownload,
+    });
+    log.info('saveFileFromUrl: done', { filePath });
+  });
+  return directory;
+}
+
+async function saveFileFromBuffer(
+  mainWindow: BrowserWindow,
+  { buffer, name, destination }: SaveFileFromBufferPayload,
+): Promise<string> {
+  const directory = await resolveSaveDirectory(mainWindow, destination);
+  await saveUnderUniqueName(directory, name, async filePath => {
+    log.debug('saveFileFromBuffer: writing file', { filePath });
+    await writeFile(filePath, new Uint8Array(buffer), { flag: 'wx' });
+    log.info('saveFileFromBuffer: done', { filePath });
+  });
+  return directory;
+}
+
+/** Without a name of its own a file is called by the last part of its path. */
+export function normalizeSaveLogsPath(entry: string | SaveLogsPathEntry): Required<SaveLogsPathEntry> {
+  const { path, name } = typeof entry === 'string' ? { path: entry, name: undefined } : entry;
+  return { path, name: name ?? (path.split('?', 1)[0]!.split('/').at(-1) || 'download') };
+}
+
+export async function resolveSaveDirectory(mainWindow: BrowserWindow, destination?: string): Promise<string> {
+  if (destination) return destination;
+  const { logDirectory } = getFullConfig().audit;
+  const { canceled, filePaths } = await dialog.showOpenDialog(mainWindow, {
+    buttonLabel: 'Save',
+    properties: ['openDirectory', 'createDirectory'],
+    ...(logDirectory && { defaultPath: logDirectory }),
+  });
+  if (canceled || !filePaths[0]) throw createFileSaveCanceledError();
+  return filePaths[0];
+}
+
+export function createFileSaveCanceledError(): Error {
+  return Object.assign(new Error(FILE_SAVE_CANCELED_MESSAGE), { name: 'FileSaveCanceledError' });
+}
+
+export function createEmptyDownloadError(): Error {
+  return Object.assign(new Error(EMPTY_DOWNLOAD_MESSAGE), { name: 'EmptyDownloadError' });
+}
+
+function refuseEmptyDownload(response: Response): void {
+  if (response.status === 204) throw createEmptyDownloadError();
+}
+
+function robotUrl({ hostname, port }: SaveFilePayload | SaveLogsPayload, path: string): string {
+  return buildRobotHttpUrl({ ip: hostname, port }, path);
+}
+
+function robotRequestInit({ hostname }: SaveFilePayload | SaveLogsPayload): RequestInit | undefined {
+  const agent = hostname === QUILLMARK_USB ? getSerialPortHttpAgent() : undefined;
+  return agent && { agent };
+}
