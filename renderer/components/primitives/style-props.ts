@@ -100,13 +100,15 @@ export function separateStyleProps<Props extends StyleProps>(
 }
 
 function toInlineStyle({ size, ...given }: StyleProps): CSSProperties {
-  const styles: Record<string, unknown> = size === undefined ? {} : { width: size, height: size };
+  const styles: Record<string, unknown> = { ...edges('margin', given), ...edges('padding', given) };
+  if (size !== undefined) Object.assign(styles, { width: size, height: size });
   // Inline styles apply in order: a shorthand that came last would undo its own details.
   for (const name of SHORTHANDS) {
     if (given[name] !== undefined) styles[name] = given[name];
   }
-  Object.assign(styles, given, edges('margin', given), edges('padding', given));
-  for (const name of ['marginX', 'marginY', 'paddingX', 'paddingY']) delete styles[name];
+  for (const [name, value] of Object.entries(given)) {
+    if (!/^(margin|padding)/.test(name)) styles[name] = value;
+  }
   return styles;
 }
 
@@ -115,21 +117,24 @@ function toInlineStyle({ size, ...given }: StyleProps): CSSProperties {
  * shorthand would wipe out the detail that stayed the same.
  */
 function edges(name: 'margin' | 'padding', given: StyleProps): CSSProperties {
+  const whole = given[name];
   const details = {
     Top: given[`${name}Top`] ?? given[`${name}Y`],
     Right: given[`${name}Right`] ?? given[`${name}X`],
     Bottom: given[`${name}Bottom`] ?? given[`${name}Y`],
     Left: given[`${name}Left`] ?? given[`${name}X`],
   };
-  if (Object.values(details).every(detail => detail === undefined)) return {};
-  const [top, right = top, bottom = top, left = right] = splitShorthand(given[name]);
-  const whole = { Top: top, Right: right, Bottom: bottom, Left: left };
-  const result: Record<string, unknown> = { [name]: undefined };
-  for (const side of ['Top', 'Right', 'Bottom', 'Left'] as const) {
-    const value = details[side] ?? whole[side];
-    if (value !== undefined) result[`${name}${side}`] = value;
+  if (Object.values(details).every(detail => detail === undefined)) {
+    return whole === undefined ? {} : { [name]: whole };
   }
-  return result;
+  const [top, right = top, bottom = top, left = right] = splitShorthand(whole);
+  const sides = Object.entries({
+    [`${name}Top`]: details.Top ?? top,
+    [`${name}Right`]: details.Right ?? right,
+    [`${name}Bottom`]: details.Bottom ?? bottom,
+    [`${name}Left`]: details.Left ?? left,
+  });
+  return Object.fromEntries(sides.filter(([, value]) => value !== undefined));
 }
 
 /** The one to four values of a shorthand; blanks inside brackets part nothing. */

@@ -1,0 +1,48 @@
+import { type RefObject, useEffect, useEffectEvent } from 'react';
+import { tabbable } from 'tabbable';
+
+/**
+ * Takes the keyboard into a dialog while it is open and gives it back afterwards. The focus only turns round at
+ * the dialog's ends: it is never pulled back, so that a notice or another dialog can have it at any time.
+ */
+export function useDialogFocus(
+  dialogRef: RefObject<HTMLElement | null>,
+  { isOpen = true, onEscape }: { isOpen?: boolean; onEscape: () => void },
+): void {
+  const handleKey = useEffectEvent((event: KeyboardEvent, dialog: HTMLElement) => {
+    if (event.defaultPrevented) return;
+    if (event.key === 'Escape') {
+      event.stopPropagation();
+      onEscape();
+    } else if (event.key === 'Tab') {
+      turnRound(event, dialog);
+    }
+  });
+
+  useEffect(() => {
+    const dialog = dialogRef.current;
+    if (!isOpen || !dialog) return;
+    const opener = document.activeElement;
+    if (!dialog.contains(opener)) dialog.focus({ preventScroll: true });
+
+    const listener = (event: KeyboardEvent) => handleKey(event, dialog);
+    dialog.addEventListener('keydown', listener);
+    return () => {
+      dialog.removeEventListener('keydown', listener);
+      const focused = document.activeElement;
+      const isFocusLost = !focused || focused === document.body || dialog.contains(focused);
+      if (isFocusLost && opener instanceof HTMLElement) opener.focus({ preventScroll: true });
+    };
+  }, [isOpen, dialogRef]);
+}
+
+function turnRound(event: KeyboardEvent, dialog: HTMLElement): void {
+  const controls = tabbable(dialog);
+  const first = controls.at(0) ?? dialog;
+  const last = controls.at(-1) ?? dialog;
+  const focused = document.activeElement;
+  if (event.shiftKey ? focused === first || focused === dialog : focused === last) {
+    event.preventDefault();
+    (event.shiftKey ? last : first).focus();
+  }
+}
