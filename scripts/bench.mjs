@@ -1,0 +1,20 @@
+// Measures what must be fast, and judges nothing. Each file in scripts/bench/ exports `measure`, which settles with
+// the lines to print.
+//
+//     npm run bench [-- start …]
+import { readdirSync } from 'node:fs';
+import { basename, join } from 'node:path';
+import { runnerImport } from 'vite';
+import { build, root } from './build.mjs';
+
+const folder = join(root, 'scripts/bench');
+const wanted = process.argv.slice(2);
+
+await build();
+for (const file of readdirSync(folder).sort()) {
+  const name = basename(file, '.ts');
+  if (wanted.length > 0 && !wanted.includes(name)) continue;
+  const { module } = await runnerImport(join(folder, file), { root, configFile: false, logLevel: 'error' });
+  for (const line of await module.measure()) console.log(line);
+}
+process.exit();

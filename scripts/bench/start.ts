@@ -1,0 +1,61 @@
+import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { type RunOptions, runApplication } from '../../e2e/run-application.ts';
+
+const RUNS = 5;
+
+/** How long the page may stay as it is before it counts as complete. */
+const SETTLING_TIME_MS = 1000;
+
+/** From the start command to the first page, beside what the runtime needs for a window with one word in it. */
+export async function measure(): Promise<string[]> {
+  const folder = writeEmptyApplication();
+  const empty = await median(() => timeToFirstPage({ application: folder }));
+  rmSync(folder, { recursive: true });
+  const own = await median(() => timeToFirstPage({}));
+  return [
+    `Start to first page: ${own.toFixed(0)} ms, ${(own / empty).toFixed(1)} times an empty window (${empty.toFixed(0)} ms)`,
+  ];
+}
+
+async function timeToFirstPage(options: RunOptions): Promise<number> {
+  const start = performance.timeOrigin + performance.now();
+  const application = await runApplication(options);
+  const page = await application.window(/^file:/);
+  await page.waitForTimeout(SETTLING_TIME_MS);
+  const shown = await page.evaluate(
+    () =>
+      new Promise<number>(resolve => {
+        new PerformanceObserver(list => {
+          resolve(performance.timeOrigin + (list.getEntries().at(-1)?.startTime ?? Number.NaN));
+        }).observe({ type: 'largest-contentful-paint', buffered: true });
+      }),
+  );
+  await application.stop();
+  return shown - start;
+}
+
+async function median(run: () => Promise<number>): Promise<number> {
+  const times: number[] = [];
+  for (let count = 0; count < RUNS; count++) times.push(await run());
+  return times.sort((a, b) => a - b)[Math.floor(RUNS / 2)] as number;
+}
+
+function writeEmptyApplication(): string {
+  const folder = mkdtempSync(join(tmpdir(), 'empty-window-'));
+  const main = `
+    const { app, BrowserWindow } = require('electron');
+    app.whenReady().then(() => {
+      const window = new BrowserWindow({ show: false });
+      window.once('ready-to-show', () => window.show());
+      window.loadFile('page.html');
+    });`;
+  writeFileSync(
+    join(folder, 'package.json'),
+    '{ "name": "empty-window", "version": "1.0.0", "main": "main.js" }',
+  );
+  writeFileSync(join(folder, 'main.js'), main);
+  writeFileSync(join(folder, 'page.html'), 'Ready');
+  return folder;
+}
