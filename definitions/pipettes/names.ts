@@ -1,3 +1,4 @@
+import { ZEVO_PIPETTE_NAMES } from '#definitions/constants.ts';
 import {
   TIPRACKS_10UL,
   TIPRACKS_20UL,
@@ -273,6 +274,11 @@ export function getPipetteNameSpecs(name: string | null | undefined): PipetteNam
 
 function isPipetteName(name: string): name is PipetteName {
   return Object.hasOwn(pipetteNameSpecs, name);
+}
+
+/** Whether a pipette of this name fits the newer robot. */
+export function isZevoPipette(name: string): boolean {
+  return ZEVO_PIPETTE_NAMES.includes(name) || getPipetteNameSpecs(name)?.displayCategory === 'ZEVO';
 }
 
 const NAME_ENDING_BY_MAJOR_VERSION: Record<string, string> = { 1: '', 2: '_gen2', 3: '_zevo' };

@@ -1,3 +1,4 @@
+import { type DefinitionFiles, definitionsByPath } from './definitions-by-path.ts';
 import { eightChannelPipettes } from './general/eight-channel.ts';
 import { ninetySixChannelPipettes } from './general/ninety-six-channel.ts';
 import { expandNinetySixChannelRecipe } from './general/ninety-six-channel-recipe.ts';
@@ -13,29 +14,26 @@ import { type PipetteVersions, recipeOfVersion, versionName } from './versions.t
 
 export const PIPETTE_DEFINITIONS_PATH = '../pipette/definitions/2/';
 
-type Files<Definition> = [path: string, expand: () => Definition][];
-
 /** General properties and geometry of every pipette version, in path order. Records are made when read. */
-export const pipetteDefinitionsByPath: Record<string, PipetteGeneralProperties | PipetteGeometry> = byPath<
-  PipetteGeneralProperties | PipetteGeometry
->([
-  ...[...singleChannelPipettes, ...eightChannelPipettes].flatMap(pipette =>
-    filesOf(pipette, `general/${pipette.folder}`, recipe =>
-      expandPressFitRecipe(recipe, pipette.folder, pipette.generation),
+export const pipetteDefinitionsByPath: Record<string, PipetteGeneralProperties | PipetteGeometry> =
+  definitionsByPath<PipetteGeneralProperties | PipetteGeometry>([
+    ...[...singleChannelPipettes, ...eightChannelPipettes].flatMap(pipette =>
+      filesOf(pipette, `general/${pipette.folder}`, recipe =>
+        expandPressFitRecipe(recipe, pipette.folder, pipette.generation),
+      ),
     ),
-  ),
-  ...ninetySixChannelPipettes.flatMap(pipette =>
-    filesOf(pipette, `general/${pipette.folder}`, recipe =>
-      expandNinetySixChannelRecipe(recipe, pipette.folder),
+    ...ninetySixChannelPipettes.flatMap(pipette =>
+      filesOf(pipette, `general/${pipette.folder}`, recipe =>
+        expandNinetySixChannelRecipe(recipe, pipette.folder),
+      ),
     ),
-  ),
-  ...pipetteGeometries.flatMap(pipette =>
-    filesOf(pipette, `geometry/${pipette.folder}`, recipe => expandGeometryRecipe(recipe, pipette.folder)),
-  ),
-]);
+    ...pipetteGeometries.flatMap(pipette =>
+      filesOf(pipette, `geometry/${pipette.folder}`, recipe => expandGeometryRecipe(recipe, pipette.folder)),
+    ),
+  ]);
 
 /** What every pipette version does with the tips of each of its liquid classes, in path order. */
-export const pipetteLiquidDefinitionsByPath: Record<string, PipetteLiquidProperties> = byPath(
+export const pipetteLiquidDefinitionsByPath: Record<string, PipetteLiquidProperties> = definitionsByPath(
   [...singleChannelLiquids, ...eightChannelLiquids, ...ninetySixChannelLiquids].flatMap(pipette =>
     filesOf(pipette, `liquid/${pipette.folder}/${pipette.liquidClass}`, recipe =>
       expandLiquidRecipe(recipe, pipette.generation),
@@ -47,19 +45,9 @@ function filesOf<Recipe, Definition>(
   pipette: PipetteVersions<Recipe>,
   folder: string,
   expand: (recipe: Recipe) => Definition,
-): Files<Definition> {
+): DefinitionFiles<Definition> {
   return pipette.versions.map((_, index) => [
     `${PIPETTE_DEFINITIONS_PATH}${folder}/${versionName(pipette.generation, index)}.json`,
     () => expand(recipeOfVersion(pipette, index)),
   ]);
-}
-
-/** Listing the paths makes no record; reading one makes it, once. */
-function byPath<Definition>(files: Files<Definition>): Record<string, Definition> {
-  const record: Record<string, Definition> = {};
-  for (const [path, expand] of files.sort(([first], [second]) => (first < second ? -1 : 1))) {
-    let definition: Definition | undefined;
-    Object.defineProperty(record, path, { enumerable: true, get: () => (definition ??= expand()) });
-  }
-  return record;
 }
