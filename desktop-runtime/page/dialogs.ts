@@ -11,7 +11,7 @@ import { addOverlay, element } from './elements.ts';
 const LIST_STYLE = `
   label { display: flex; gap: 8px; align-items: center; }
   input[type="text"] { flex: 1; padding: 4px 8px; }
-  ul { list-style: none; margin: 8px 0 0; padding: 4px; height: 260px; overflow: auto; border: 1px solid #ccc; }
+  ul { list-style: none; margin: 8px 0 0; padding: 4px; height: min(260px, 40vh); overflow: auto; border: 1px solid #ccc; }
   li button { display: block; width: 100%; text-align: left; border: 0; background: none; padding: 2px 8px; }
   li button:hover { background: #eef; }
   li button[aria-pressed="true"] { background: #ccdcff; }
@@ -39,7 +39,7 @@ export function showOpenDialog(request: OpenDialogRequest, peer: Peer): Promise<
   }
 
   function entryButton(name: string, target: string, isFolder: boolean): HTMLLIElement {
-    const button = element('button', { type: 'button' }, isFolder ? `📁 ${name}` : name);
+    const button = element('button', { type: 'button' }, isFolder ? `${name}/` : name);
     button.ariaLabel = name;
     button.onclick = () => {
       if (isFolder) {
