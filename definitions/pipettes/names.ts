@@ -254,16 +254,15 @@ export const pipetteNameSpecs: Record<PipetteName, Omit<PipetteNameSpecs, 'name'
 type FlowRateRow = [value: number, min: number, max: number, valuesByApiLevel: Record<string, number>];
 
 function flowRates(aspirate: FlowRateRow, dispense = aspirate, blowOut = aspirate) {
-  const [defaultAspirateFlowRate, defaultDispenseFlowRate, defaultBlowOutFlowRate] = [
-    aspirate,
-    dispense,
-    blowOut,
-  ].map(([value, min, max, valuesByApiLevel]): NamedFlowRate => ({ value, min, max, valuesByApiLevel })) as [
-    NamedFlowRate,
-    NamedFlowRate,
-    NamedFlowRate,
-  ];
-  return { defaultAspirateFlowRate, defaultDispenseFlowRate, defaultBlowOutFlowRate };
+  return {
+    defaultAspirateFlowRate: flowRate(aspirate),
+    defaultDispenseFlowRate: flowRate(dispense),
+    defaultBlowOutFlowRate: flowRate(blowOut),
+  };
+}
+
+function flowRate([value, min, max, valuesByApiLevel]: FlowRateRow): NamedFlowRate {
+  return { value, min, max, valuesByApiLevel };
 }
 
 export function getPipetteNameSpecs(name: PipetteName): PipetteNameSpecs;
@@ -291,9 +290,9 @@ export function getPipetteSpecsByModel(model: string | null | undefined): Pipett
   const parts = /^(p\d+_(?:single|multi|multi_em|(96)))_v(\d+)(?:\.\d+)?$/.exec(model ?? '');
   if (!model || !parts) return null;
   const [, sizeAndChannels, is96Channel, major] = parts;
-  const specs = getPipetteNameSpecs(
-    is96Channel ? sizeAndChannels : `${sizeAndChannels}${NAME_ENDING_BY_MAJOR_VERSION[major!]}`,
-  );
+  const nameEnding = is96Channel ? '' : NAME_ENDING_BY_MAJOR_VERSION[major!];
+  if (nameEnding === undefined) return null;
+  const specs = getPipetteNameSpecs(`${sizeAndChannels}${nameEnding}`);
   return specs && { ...specs, model };
 }
 
