@@ -23,6 +23,7 @@ import {
   ZEVO_STACKER_AREAS,
   ZEVO_STACKER_FIXTURE,
 } from './constants.ts';
+import type { AreaType } from './types.ts';
 
 /**
  * The fixtures that hold a module alone. Combinations stay out: deck drawings would show their module twice,
@@ -48,4 +49,20 @@ export const MODULE_MODEL_BY_AREA: ReadonlyMap<string, ModuleModel> = new Map(
       [ZEVO_STACKER_MODULE_V1, ZEVO_STACKER_AREAS],
     ] as const
   ).flatMap(([model, areas]) => areas.map((area): [string, ModuleModel] => [area, model])),
+);
+
+/** The kind of area that each module provides. */
+export const MODULE_MODEL_AREA_TYPES: Readonly<Partial<Record<ModuleModel, AreaType>>> = {
+  [HEATERSHAKER_MODULE_V1]: 'heaterShaker',
+  [TEMPERATURE_MODULE_V2]: 'temperatureModule',
+  [THERMOCYCLER_MODULE_V2]: 'thermocycler',
+  [MAGNETIC_BLOCK_V1]: 'magneticBlock',
+  [ABSORBANCE_READER_V1]: 'absorbanceReader',
+  [ZEVO_STACKER_MODULE_V1]: 'zevoStacker',
+  [VACUUM_MODULE_V1]: 'vacuumModule',
+};
+
+/** Without the magnetic block, which has no power. */
+export const POWERED_MODULE_AREA_TYPES: readonly AreaType[] = Object.values(MODULE_MODEL_AREA_TYPES).filter(
+  areaType => areaType !== 'magneticBlock',
 );
