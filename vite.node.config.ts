@@ -16,6 +16,8 @@ export default defineConfig(({ mode }) => {
         output: {
           format,
           entryFileNames: '[name].js',
+          // Beside the entry, so that each file finds its neighbours from its own folder.
+          chunkFileNames: '[name]-[hash].js',
           ...(format === 'iife' ? { name: 'desktopRuntime' } : {}),
         },
         ...(format === 'iife' ? { preserveEntrySignatures: 'strict' as const } : {}),

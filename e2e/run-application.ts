@@ -4,8 +4,15 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { createInterface } from 'node:readline';
 import { type BrowserContext, chromium, type Locator, type Page } from 'playwright-core';
-// biome-ignore lint/correctness/useImportExtensions: the file is plain JavaScript with its types beside it
-import { findRuntime } from '../scripts/runtime.mjs';
+
+/** Plain JavaScript without types, as it has to run before any package is installed. */
+const { findRuntime } = (await import(new URL('../scripts/runtime.mjs', import.meta.url).href)) as {
+  findRuntime: (options: RunOptions) => {
+    command: string;
+    args: string[];
+    environment: Record<string, string>;
+  };
+};
 
 export interface RunOptions {
   /** The folder of the application; without it the built one runs. */

@@ -26,9 +26,12 @@ async function start() {
     stdio: 'inherit',
     env: { ...simulators?.environment, ...process.env, ...environment },
   });
-  // Ctrl+C reaches every process of the terminal: the application closes its windows first, then this one ends.
-  process.on('SIGINT', () => {});
-  for (const signal of ['SIGTERM', 'SIGHUP']) process.on(signal, () => application.kill(signal));
+  for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) {
+    process.on(signal, () => {
+      // Ctrl+C in a terminal has reached the application already, and a second one would end it unasked.
+      if (signal !== 'SIGINT' || !process.stdin.isTTY) application.kill(signal);
+    });
+  }
 
   const [code] = await once(application, 'exit');
   simulators?.stop();
