@@ -1,3 +1,6 @@
+import type { branded } from './branded.ts';
+
+/** The texts of "branded" without the names of the company and its products. */
 export const anonymous = {
   a_robot_software_update_is_available:
     'A robot software update is needed to run protocols with this version of the app. <robotLink>Go to Robot</robotLink>',
@@ -156,4 +159,4 @@ export const anonymous = {
   zevo_stacker_set_stored_labware_with_quantity_and_location:
     'Setting up Stacker in {{stackerColumn}} to hold {{quantity}} × {{labwareAndLidDisplayNames}}',
   zevo_stacker_store: 'Storing labware in Stacker',
-} as const;
+} as const satisfies Record<keyof typeof branded, string>;
