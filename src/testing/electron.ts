@@ -39,6 +39,7 @@ export const app = Object.assign(new EventEmitter(), {
   isPackaged: false,
   getPath: (name: string) => (name === 'userData' ? userData : join(userData, name)),
   getAppPath: () => join(userData, 'app'),
+  getName: () => 'Quillmark',
   getVersion: () => '9.1.0',
   getPreferredSystemLanguages: () => ['en-US'],
   getApplicationNameForProtocol: () => '',
@@ -59,6 +60,8 @@ export const shell = {
   openExternal: async () => undefined,
   showItemInFolder: () => undefined,
 };
+
+export const crashReporter = { start: () => undefined };
 
 /** As much of a window as receives messages. */
 export class BrowserWindow extends EventEmitter {

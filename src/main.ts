@@ -1,0 +1,112 @@
+import { setDefaultResultOrder } from 'node:dns';
+import { app, BrowserWindow, type IpcMainEvent, ipcMain } from 'electron';
+import type { BridgeAction } from '#contract/actions/all.ts';
+import { MESSAGES } from '#contract/channels.ts';
+import type { Logger, LogRecord } from '#contract/logger.ts';
+import { registerCertIPC } from './certs/register.ts';
+import { getConfig, getOverrides, getStore, takeFileProblems } from './config/store.ts';
+import { addDeveloperKeys, installDevtools } from './dev-tools.ts';
+import { initializeDiscovery } from './discovery/register.ts';
+import { registerDownloadHandlers } from './fs/downloads.ts';
+import { getOrCreateHandlerSet } from './handler-sets.ts';
+import { createLogger } from './log/logger.ts';
+import { summarizeAction } from './log/summarize-action.ts';
+import { installContextMenu } from './menu/context-menu.ts';
+import { initializeMenu } from './menu/menu.ts';
+import { closeAllNotifyConnections } from './notifications/register.ts';
+import { clearMainWindow, setMainWindow } from './secondary-windows/main-window.ts';
+import { closeSecondaryWindows } from './secondary-windows/registry.ts';
+import { initializeSentry } from './sentry/sentry.ts';
+import { createUi } from './ui/main-window.ts';
+
+/** Lets other programs start this one. */
+const PROTOCOL_NAME = 'com-quillmark-zevo-app';
+
+// Robots and local services listen on IPv4, also where their name leads to both kinds of address.
+setDefaultResultOrder('ipv4first');
+
+const config = getConfig();
+const log = createLogger('main');
+log.debug('App config', { config, store: getStore(), overrides: getOverrides() });
+for (const { message, ...details } of takeFileProblems()) log.error(message, details);
+
+initializeSentry(getStore().analytics.optedIn);
+if (config.devtools) addDeveloperKeys();
+
+app.once('window-all-closed', shutDown);
+app.once('ready', () => {
+  start().catch((error: unknown) => log.error('Startup failed', { err: error }));
+});
+
+async function start(): Promise<void> {
+  app.setAsDefaultProtocolClient(PROTOCOL_NAME);
+  const mainWindow = await startUp();
+  if (!config.devtools) return;
+  await installDevtools(log, Boolean(config.reinstallDevtools));
+  if (!mainWindow.isDestroyed()) mainWindow.webContents.openDevTools({ mode: 'detach' });
+}
+
+async function startUp(): Promise<BrowserWindow> {
+  log.info('Starting App');
+  process.on('uncaughtException', error => log.error('Uncaught: ', { error }));
+  process.on('unhandledRejection', reason => log.error('Uncaught Promise rejection: ', { reason }));
+
+  // Until the first pause below no page can send anything, so nothing is missed.
+  initializeDiscovery();
+  const mainWindow = createUi();
+  setMainWindow(mainWindow);
+  const rendererLogger = createRendererLogger();
+  mainWindow.once('closed', () => {
+    clearMainWindow();
+    closeSecondaryWindows();
+  });
+  installContextMenu({ isDeveloper: Boolean(config.devtools) });
+  initializeMenu();
+  ipcMain.on(MESSAGES.closeSelf, event => {
+    const window = findWindow(event);
+    if (window && !window.isDestroyed()) window.close();
+  });
+  ipcMain.on(MESSAGES.dispatch, handleAction);
+
+  try {
+    await registerCertIPC();
+  } finally {
+    // Saving files needs no certificates.
+    registerDownloadHandlers(mainWindow);
+  }
+  log.silly('Global references', { mainWindow: mainWindow.id, rendererLogger: Object.keys(rendererLogger) });
+  return mainWindow;
+}
+
+/** Writes what the windows have to tell into the same log. */
+function createRendererLogger(): Logger {
+  log.info('Creating renderer logger');
+  const rendererLogger = createLogger('renderer');
+  ipcMain.on(MESSAGES.log, (_event, record: LogRecord) => rendererLogger.log(record));
+  return rendererLogger;
+}
+
+function handleAction(event: IpcMainEvent, action: BridgeAction): void {
+  log.debug('Received action via IPC from renderer', { action: summarizeAction(action) });
+  const window = findWindow(event);
+  if (!window) {
+    log.error(`Could not find requested window from IPC dispatch: ${event.sender.getURL()}`);
+    return;
+  }
+  for (const handle of getOrCreateHandlerSet(window).handlers) handle(action);
+}
+
+function findWindow({ sender }: IpcMainEvent): BrowserWindow | undefined {
+  return BrowserWindow.getAllWindows().find(window => !window.isDestroyed() && window.webContents === sender);
+}
+
+async function shutDown(): Promise<void> {
+  log.debug('all windows closed, quitting the app');
+  app.quit();
+  try {
+    await closeAllNotifyConnections();
+  } catch (error) {
+    log.warn('Failed to properly close MQTT connections:', { error });
+  }
+  app.quit();
+}

@@ -1,0 +1,56 @@
+import { join } from 'node:path';
+import { pathToFileURL } from 'node:url';
+import { app, type BrowserWindow, type BrowserWindowConstructorOptions } from 'electron';
+import { MESSAGES, type WindowType } from '#contract/channels.ts';
+import type { Logger } from '#contract/logger.ts';
+import { getConfig } from '../config/store.ts';
+import { openExternalAddress } from './external-address.ts';
+
+export const UI_CONFIG = getConfig('ui');
+
+const { protocol, path } = UI_CONFIG.url;
+const { webSecurity, ...webPreferences } = UI_CONFIG.webPreferences;
+
+/** The one page that every window shows; its part after "#" tells what of it. */
+export const PAGE_URL =
+  protocol === 'file:' ? pathToFileURL(join(app.getAppPath(), path)).href : `${protocol}//${path}`;
+
+/** What all windows have in common. They stay hidden until their page can be seen. */
+export const COMMON_WINDOW_OPTS = {
+  show: false,
+  useContentSize: true,
+  webPreferences: {
+    preload: join(app.getAppPath(), 'main', 'preload.js'),
+    nodeIntegration: false,
+    contextIsolation: false,
+    ...webPreferences,
+    webSecurity: Boolean(webSecurity),
+  },
+} satisfies BrowserWindowConstructorOptions;
+
+/** Starts loading the page at a route and tells it after every load what kind of window it is in. */
+export function showPage(
+  window: BrowserWindow,
+  { type, route = '', log }: { type: WindowType; route?: string; log: Logger },
+): void {
+  const contents = window.webContents;
+  keepToOwnPage(window);
+  contents.on('did-finish-load', () => contents.send(MESSAGES.windowType, type));
+  const url = `${PAGE_URL}${route && `#${route}`}`;
+  window
+    .loadURL(url, { extraHeaders: 'pragma: no-cache' })
+    .catch((error: Error) => log.error('Could not load a page', { url, error }));
+}
+
+/** A page can do what the application can, so no other page may take its place. */
+function keepToOwnPage(window: BrowserWindow): void {
+  window.webContents.setWindowOpenHandler(({ url }) => {
+    openExternalAddress(url);
+    return { action: 'deny' };
+  });
+  window.webContents.on('will-navigate', event => {
+    if (event.url.split('#', 1)[0] === PAGE_URL) return;
+    event.preventDefault();
+    openExternalAddress(event.url);
+  });
+}
