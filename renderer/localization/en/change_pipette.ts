@@ -1,8 +1,8 @@
 export const change_pipette = {
   are_you_sure_exit: 'Are you sure you want to exit before {{direction}} your pipette?',
-  attach_name_pipette: 'Attach a {{pipette}} pipette',
+  attach_name_pipette: 'Attach {{pipette}} pipette',
   attach_pipette: 'Attach a pipette',
-  attach_pipette_type: 'Attach a {{pipetteName}} pipette',
+  attach_pipette_type: 'Attach {{pipetteName}} pipette',
   attach_the_pipette:
     '<h1>Connect the pipette</h1><block>Push in the white connector until you feel it click into the pipette.</block>',
   attached_pipette_does_not_match: 'The attached {{name}} does not match the {{pipette}} that you selected.',

@@ -539,7 +539,7 @@ export const device_settings = {
   odd_user_role: 'User',
   odd_username_updated_login: 'Username updated. Log in again.',
   odd_users_title: 'Users',
-  odd_value_is_required: 'Enter a {{label}}',
+  odd_value_is_required: 'Enter the {{label}}',
   oem_mode: 'OEM mode',
   off: 'Off',
   on: 'On',

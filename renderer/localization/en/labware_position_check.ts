@@ -150,7 +150,7 @@ export const labware_position_check = {
   new_labware_offset_data: 'New labware offset data',
   next_place_a_full_tip_rack_in_location:
     'Next, place a full <bold>{{tip_rack}}</bold> in <bold>{{location}}</bold>.',
-  next_place_labware_in_location: 'Next, place a <bold>{{labware}}</bold> in <bold>{{location}}</bold>.',
+  next_place_labware_in_location: 'Next, place <bold>{{labware}}</bold> in <bold>{{location}}</bold>.',
   ninety_six_probe_location: 'A1 (back left corner)',
   no_labware_offsets: 'No labware offset',
   no_offset_data: 'No offset data',
@@ -171,8 +171,8 @@ export const labware_position_check = {
   place_a_full_tip_rack_in_location_96ch_default:
     'Place a full <bold>{{tip_rack}}</bold> in <bold>{{location}}</bold>, without an adapter.',
   place_labware_in_adapter_in_location:
-    'Place a <bold>{{adapter}}</bold> and then a <bold>{{labware}}</bold> in <bold>{{location}}</bold>.',
-  place_labware_in_location: 'Place a <bold>{{labware}}</bold> in <bold>{{location}}</bold>.',
+    'Place <bold>{{adapter}}</bold> and then <bold>{{labware}}</bold> in <bold>{{location}}</bold>.',
+  place_labware_in_location: 'Place <bold>{{labware}}</bold> in <bold>{{location}}</bold>.',
   place_modules: 'Place the modules on the deck',
   place_previous_tip_rack_in_location:
     'Place the <bold>{{tip_rack}}</bold> that you used before back in <bold>{{location}}</bold>.',

@@ -50,7 +50,8 @@ export const module_wizard_flows = {
   install_update: 'Install update',
   installing_latest_firmware: 'Installing the latest firmware...',
   location_must_be_correct: 'The location must be correct for the calibration to work.',
-  location_occupied: 'The slot has a {{fixture}}. Remove it from the deck configuration first.',
+  location_occupied:
+    'This slot is taken ({{fixture}}). Remove that hardware from the deck configuration first.',
   look_for_pulsing_lights: 'Look for the module with the pulsing blue light.',
   module_added: 'Module added',
   module_added_link: 'Set up module',

@@ -308,7 +308,7 @@ export const protocol_setup = {
   placement: 'Placement',
   placements_confirmed: 'Placements confirmed',
   placements_ready: 'Placements ready',
-  plug_in_module_to_configure: 'Plug in a {{module}} to add it to the slot',
+  plug_in_module_to_configure: 'Plug in the {{module}} to add it to the slot',
   plug_in_required_module: 'Plug in and turn on the required module to continue',
   plug_in_required_module_plural: 'Plug in and turn on the required modules to continue',
   prepare_to_run: 'Prepare to run',
@@ -382,7 +382,7 @@ export const protocol_setup = {
   tap_labware_to_view: 'Tap labware to see its details',
   there_are_no_unconfigured_modules: 'No {{module}} is connected. Connect one and place it in {{slot}}.',
   there_are_other_configured_modules:
-    'A {{module}} is already configured in another slot. Exit the run setup and update the deck configuration to move it.',
+    '{{module}} is already configured in another slot. Exit the run setup and update the deck configuration to move it.',
   tip_length_cal_description:
     "This measures the distance between the bottom of the tip and the pipette's nozzle. You can recalibrate a tip length if you have recalibrated the pipette that was used for it.",
   tip_length_cal_description_bullet:
