@@ -1,11 +1,12 @@
 import { spawn } from 'node:child_process';
-import { existsSync, readdirSync } from 'node:fs';
+import { existsSync } from 'node:fs';
 import { join } from 'node:path';
 import { createInterface } from 'node:readline';
 import { pathToFileURL } from 'node:url';
 import { root } from './build.mjs';
 
 const FOLDER = join(root, 'build/simulators');
+const NAMES = ['robot.js', 'analysis.js', 'releases.js'];
 const STARTING_TIME_MS = 10_000;
 
 /**
@@ -14,8 +15,7 @@ const STARTING_TIME_MS = 10_000;
  * such as {"QM_APP_DISCOVERY__CANDIDATES": "127.0.0.1"}. It may end after that when nothing has to stay.
  */
 export async function startSimulators() {
-  const files = existsSync(FOLDER) ? readdirSync(FOLDER).filter(name => name.endsWith('.js')) : [];
-  const simulators = files.map(startSimulator);
+  const simulators = NAMES.filter(name => existsSync(join(FOLDER, name))).map(startSimulator);
   const environments = await Promise.all(simulators.map(({ environment }) => environment));
   return {
     environment: Object.assign({}, ...environments),

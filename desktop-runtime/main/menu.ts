@@ -65,7 +65,7 @@ class MenuItem {
     const { role, ...own } = template;
     const standard = role === undefined ? {} : ROLES[role];
     const { label = '', type, enabled = true, visible = true, submenu, click } = { ...standard, ...own };
-    this.label = label.replaceAll('&', '');
+    this.label = label.replace(/&(.)/g, '$1');
     this.type = type;
     this.enabled = enabled;
     this.visible = visible && standard !== undefined;
