@@ -130,6 +130,7 @@ test('a service hears of changes of its entry only', async () => {
 });
 
 test('a request that cannot be stored changes nothing and is not answered', async () => {
+  vi.spyOn(console, 'log').mockReturnValue(undefined);
   const { handle, sent, getStore } = await start();
   const before = getStore();
   for (const path of ['__proto__.polluted', 'a..b', '']) handle(updateConfigValue(path, true));

@@ -49,8 +49,12 @@ function keepToOwnPage(window: BrowserWindow): void {
     return { action: 'deny' };
   });
   window.webContents.on('will-navigate', event => {
-    if (event.url.split('#', 1)[0] === PAGE_URL) return;
+    if (isOwnPage(event.url)) return;
     event.preventDefault();
     openExternalAddress(event.url);
   });
+}
+
+function isOwnPage(url: string): boolean {
+  return URL.canParse(PAGE_URL) && url.split('#', 1)[0] === new URL(PAGE_URL).href;
 }
