@@ -22,6 +22,7 @@ export default defineConfig({
         test: {
           name: 'window',
           environment: 'jsdom',
+          setupFiles: ['renderer/testing/setup.ts'],
           include: ['renderer/**/*.test.{ts,tsx}'],
           exclude,
           css: { modules: { classNameStrategy: 'non-scoped' } },

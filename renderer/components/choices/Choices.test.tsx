@@ -1,0 +1,35 @@
+import { render, screen } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { expect, test, vi } from 'vitest';
+import { CheckboxBasic } from './CheckboxBasic.tsx';
+import { RadioButton } from './RadioButton.tsx';
+
+test('a half-ticked checkbox says so and colours its dash, not its box', () => {
+  const { container } = render(
+    <CheckboxBasic checked="indeterminate" onChange={() => {}} backgroundColor="red" />,
+  );
+  const input = screen.getByRole<HTMLInputElement>('checkbox');
+  expect([input.checked, input.getAttribute('aria-checked')]).toEqual([false, 'mixed']);
+  expect(container.querySelector<HTMLElement>('.box_indeterminate')?.style.backgroundColor).toBe('');
+  expect(container.querySelector<HTMLElement>('.dash')?.style.backgroundColor).toBe('red');
+});
+
+test('a radio card can be chosen by pointer and by keyboard, unless it is disabled', async () => {
+  const onChange = vi.fn(event => event.target.value);
+  const { rerender } = render(
+    <RadioButton buttonLabel={<b>Water</b>} buttonValue="water" onChange={onChange} testid="card" />,
+  );
+  await userEvent.click(screen.getByTestId('card'));
+  await userEvent.tab();
+  await userEvent.tab({ shift: true });
+  screen.getByTestId('card').focus();
+  await userEvent.keyboard(' ');
+  expect(onChange.mock.results.map(({ value }) => value)).toEqual(['water', 'water']);
+  expect(screen.getByRole('radio').id).toBe('RadioButtonId_water');
+
+  rerender(
+    <RadioButton buttonLabel="Water" buttonValue="water" onChange={onChange} testid="card" ariaDisabled />,
+  );
+  await userEvent.click(screen.getByTestId('card'));
+  expect(onChange).toHaveBeenCalledTimes(2);
+});

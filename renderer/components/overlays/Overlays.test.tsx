@@ -1,0 +1,86 @@
+import { fireEvent, render, screen } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { useState } from 'react';
+import { expect, test, vi } from 'vitest';
+import { AlertModal } from './AlertModal.tsx';
+import { Modal } from './Modal.tsx';
+import { Slideout } from './Slideout.tsx';
+
+function Page() {
+  const [isOpen, setIsOpen] = useState(false);
+  return (
+    <>
+      <button type="button" onClick={() => setIsOpen(true)}>
+        Open
+      </button>
+      {isOpen && (
+        <Modal title="Rename" onClose={() => setIsOpen(false)}>
+          Name
+        </Modal>
+      )}
+    </>
+  );
+}
+
+test('a click beside the dialog closes it only on request, one inside never does', async () => {
+  const onClose = vi.fn();
+  const onPageClick = vi.fn();
+  const modal = (closeOnOutsideClick: boolean) => (
+    // biome-ignore lint/a11y: it stands for the page behind
+    <div onClick={onPageClick}>
+      <Modal title="Rename" onClose={onClose} closeOnOutsideClick={closeOnOutsideClick} footer="Footer">
+        Name
+      </Modal>
+    </div>
+  );
+  const { rerender } = render(modal(false));
+  const overlay = screen.getByLabelText('BackgroundOverlay_ModalShell');
+  await userEvent.click(overlay);
+  expect(onClose).not.toHaveBeenCalled();
+
+  rerender(modal(true));
+  for (const text of ['Rename', 'Name', 'Footer']) await userEvent.click(screen.getByText(text));
+  // Marking text from the inside to the outside ends in a click on the overlay.
+  fireEvent.pointerDown(screen.getByText('Name'));
+  fireEvent.click(overlay);
+  expect(onClose).not.toHaveBeenCalled();
+  await userEvent.click(overlay);
+  expect(onClose).toHaveBeenCalledTimes(1);
+  expect(onPageClick).not.toHaveBeenCalled();
+});
+
+test('Escape presses the close button, and the focus goes back to where it was', async () => {
+  render(<Page />);
+  await userEvent.click(screen.getByText('Open'));
+  expect(document.activeElement).toBe(screen.getByRole('dialog'));
+  await userEvent.keyboard('{Escape}');
+  expect(screen.queryByRole('dialog')).toBeNull();
+  expect(document.activeElement).toBe(screen.getByText('Open'));
+});
+
+test('Escape leaves a dialog alone that offers no way to close it', async () => {
+  render(<Modal title="Updating">Wait</Modal>);
+  await userEvent.keyboard('{Escape}');
+  expect(screen.getByRole('dialog')).toBeTruthy();
+});
+
+test('an alert skips empty button entries', () => {
+  render(<AlertModal heading="Discard?" buttons={[{ children: 'no' }, null, { children: 'yes' }]} />);
+  expect(screen.getAllByRole('button').map(button => button.textContent)).toEqual(['no', 'yes']);
+});
+
+test('a slideout slides out only after the user has closed it', async () => {
+  const onCloseClick = vi.fn();
+  const slideout = (isExpanded: boolean) => (
+    <Slideout title="Robots" isExpanded={isExpanded} onCloseClick={onCloseClick} />
+  );
+  const { rerender } = render(slideout(false));
+  const panel = screen.getByRole('dialog', { hidden: true });
+  expect(panel.className).toBe('panel collapsed at_once');
+  rerender(slideout(true));
+  expect(panel.className).toBe('panel expanded');
+  await userEvent.click(screen.getByLabelText('exit'));
+  rerender(slideout(false));
+  expect(panel.className).toBe('panel collapsed');
+  expect(onCloseClick).toHaveBeenCalledTimes(1);
+});
