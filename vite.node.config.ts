@@ -6,8 +6,9 @@ export default defineConfig(({ mode }) => {
   const { format, entries } = parts[mode as keyof typeof parts];
   const input = Object.entries(entries).filter(([, entry]) => existsSync(entry));
   return {
+    ...(mode === 'main' ? mainProcess : {}),
     build: {
-      // Packages stay outside the bundle, except in scripts that run in a page: there they are built in.
+      // Packages stay outside the bundle, except in the main process and in scripts that run in a page.
       ssr: format !== 'iife',
       target: format === 'iife' ? 'chrome142' : 'node20.19',
       minify: false,
@@ -25,6 +26,16 @@ export default defineConfig(({ mode }) => {
     },
   };
 });
+
+const mainProcess = {
+  // One file loads in half the time of many small ones. Packages with native parts can't be built in.
+  ssr: { noExternal: true as const, external: ['electron', 'serialport', 'usb'] },
+  // Settings of the build, read in src/build-settings.ts.
+  define: {
+    'process.env.QUILLMARK_CRASH_REPORT_DSN': JSON.stringify(process.env.QUILLMARK_CRASH_REPORT_DSN ?? ''),
+    'process.env.NODE_ENV': JSON.stringify(process.env.NODE_ENV ?? 'development'),
+  },
+};
 
 const parts = {
   main: { format: 'cjs', entries: { main: 'src/main.ts' } },

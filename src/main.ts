@@ -3,17 +3,13 @@ import { app, BrowserWindow, type IpcMainEvent, ipcMain } from 'electron';
 import type { BridgeAction } from '#contract/actions/all.ts';
 import { MESSAGES } from '#contract/channels.ts';
 import type { Logger, LogRecord } from '#contract/logger.ts';
-import { registerCertIPC } from './certs/register.ts';
 import { getConfig, getOverrides, getStore, takeFileProblems } from './config/store.ts';
 import { addDeveloperKeys, installDevtools } from './dev-tools.ts';
 import { initializeDiscovery } from './discovery/register.ts';
-import { registerDownloadHandlers } from './fs/downloads.ts';
-import { getOrCreateHandlerSet } from './handler-sets.ts';
 import { createLogger } from './log/logger.ts';
 import { summarizeAction } from './log/summarize-action.ts';
 import { installContextMenu } from './menu/context-menu.ts';
 import { initializeMenu } from './menu/menu.ts';
-import { closeAllNotifyConnections } from './notifications/register.ts';
 import { clearMainWindow, setMainWindow } from './secondary-windows/main-window.ts';
 import { closeSecondaryWindows } from './secondary-windows/registry.ts';
 import { initializeSentry } from './sentry/sentry.ts';
@@ -51,7 +47,6 @@ async function startUp(): Promise<BrowserWindow> {
   process.on('uncaughtException', error => log.error('Uncaught: ', { error }));
   process.on('unhandledRejection', reason => log.error('Uncaught Promise rejection: ', { reason }));
 
-  // Until the first pause below no page can send anything, so nothing is missed.
   initializeDiscovery();
   const mainWindow = createUi();
   setMainWindow(mainWindow);
@@ -66,8 +61,21 @@ async function startUp(): Promise<BrowserWindow> {
     const window = findWindow(event);
     if (window && !window.isDestroyed()) window.close();
   });
-  ipcMain.on(MESSAGES.dispatch, handleAction);
 
+  // The window is on its way. What answers its page loads only now, and still before the page can ask.
+  const { getOrCreateHandlerSet } = await import('./handler-sets.ts');
+  ipcMain.on(MESSAGES.dispatch, (event, action: BridgeAction) => {
+    log.debug('Received action via IPC from renderer', { action: summarizeAction(action) });
+    const window = findWindow(event);
+    if (!window) {
+      log.error(`Could not find requested window from IPC dispatch: ${event.sender.getURL()}`);
+      return;
+    }
+    for (const handle of getOrCreateHandlerSet(window).handlers) handle(action);
+  });
+
+  const { registerCertIPC } = await import('./certs/register.ts');
+  const { registerDownloadHandlers } = await import('./fs/downloads.ts');
   try {
     await registerCertIPC();
   } finally {
@@ -86,16 +94,6 @@ function createRendererLogger(): Logger {
   return rendererLogger;
 }
 
-function handleAction(event: IpcMainEvent, action: BridgeAction): void {
-  log.debug('Received action via IPC from renderer', { action: summarizeAction(action) });
-  const window = findWindow(event);
-  if (!window) {
-    log.error(`Could not find requested window from IPC dispatch: ${event.sender.getURL()}`);
-    return;
-  }
-  for (const handle of getOrCreateHandlerSet(window).handlers) handle(action);
-}
-
 function findWindow({ sender }: IpcMainEvent): BrowserWindow | undefined {
   return BrowserWindow.getAllWindows().find(window => !window.isDestroyed() && window.webContents === sender);
 }
@@ -104,6 +102,7 @@ async function shutDown(): Promise<void> {
   log.debug('all windows closed, quitting the app');
   app.quit();
   try {
+    const { closeAllNotifyConnections } = await import('./notifications/register.ts');
     await closeAllNotifyConnections();
   } catch (error) {
     log.warn('Failed to properly close MQTT connections:', { error });

@@ -3,7 +3,7 @@ import { open, rm } from 'node:fs/promises';
 import { basename } from 'node:path';
 import { Readable, Transform } from 'node:stream';
 import { pipeline } from 'node:stream/promises';
-import send, { type Request, type RequestInit, type Response } from 'node-fetch';
+import type { Request, RequestInit, Response } from 'node-fetch';
 import { createReadStream, type UploadProgress } from './upload-stream.ts';
 
 export type { Request, RequestInit, Response };
@@ -15,6 +15,8 @@ const VERSION_HEADER = { 'Quillmark-Version': '3' };
 /** Resolves with any answer in the 2xx range, its body unread; every other status is a failure. */
 export async function fetch(input: RequestInput, init: RequestInit = {}): Promise<Response> {
   const headers = { ...plainHeaders(init.headers), ...VERSION_HEADER };
+  // Loaded at the first request, as the first window needs none.
+  const { default: send } = await import('node-fetch');
   const response = await send(input, { ...init, headers });
   if (response.ok) return response;
   // An unread body would keep its connection, and the robot on the USB cable has only one.
