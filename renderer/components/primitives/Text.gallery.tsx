@@ -1,5 +1,5 @@
 import type { GalleryPage } from '../gallery/page.ts';
-import { STYLED_TEXT_STYLES } from '../styles/text-styles.ts';
+import { linkTextClass, STYLED_TEXT_STYLES } from '../styles/text-styles.ts';
 import { CodeBlock } from './CodeBlock.tsx';
 import { LayoutBox } from './LayoutBox.tsx';
 import { LegacyStyledText } from './LegacyStyledText.tsx';
@@ -46,7 +46,12 @@ export default {
     'Code and links': () => (
       <LayoutBox flexDirection="column" gap="1rem" maxWidth="24rem">
         <CodeBlock>pipette.aspirate(volume=120, location=plate["A1"], flow_rate=94)</CodeBlock>
-        <Link href="#text">A link in the colour of its text</Link>
+        <Link href="#text">A bare link</Link>
+        {(['link', 'mutedLink', 'smallMutedLink'] as const).map(style => (
+          <Link key={style} href="#text" className={linkTextClass(style)}>
+            {style}
+          </Link>
+        ))}
       </LayoutBox>
     ),
   },

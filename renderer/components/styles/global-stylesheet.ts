@@ -82,6 +82,7 @@ body {
 }
 
 h1, h2, h3, h4, h5, h6, p, ul, ol, dl, dd, figure { margin: 0; }
+a { color: inherit; }
 button, input, select, textarea { font: inherit; color: inherit; }
 :focus-visible { outline: 2px solid var(--blue-50); outline-offset: 2px; }
 }

@@ -89,6 +89,19 @@ export function legacyTextClass(tag: string | undefined, fontWeight: unknown): s
   return Object.hasOwn(LEGACY_TEXT_STYLES, key) ? `legacy_text_${key}` : undefined;
 }
 
+export type LinkTextStyle = 'link' | 'mutedLink' | 'smallMutedLink';
+
+/** The looks of a link beside or among text, with their colour under the pointer. */
+export function linkTextClass(style: LinkTextStyle): string {
+  return `text_${style}`;
+}
+
+function linkRules(style: LinkTextStyle): string[] {
+  const { color, hoverColor, ...font } = TYPOGRAPHY[style];
+  const name = linkTextClass(style);
+  return [`.${name} { ${declarations(font)}; color: ${color} }`, `.${name}:hover { color: ${hoverColor} }`];
+}
+
 /** Neither axis of `StyledText` holds on both screens, so that the two never meet. */
 export function textStyleRules(): string {
   const desktop = Object.entries(STYLED_TEXT_STYLES.desktop).map(
@@ -104,6 +117,7 @@ export function textStyleRules(): string {
     if (touch) legacyTouch.push(`.legacy_text_${key} { ${declarations(touch)} }`);
   }
   return [
+    ...(['link', 'mutedLink', 'smallMutedLink'] as const).flatMap(linkRules),
     ...legacyBase,
     `@media not (${TOUCHSCREEN_MEDIA_QUERY}) {`,
     ...desktop,
