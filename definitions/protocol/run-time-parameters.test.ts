@@ -11,7 +11,7 @@ import type { RunTimeParameter } from './types.ts';
 
 const german = (key: 'on' | 'off') => ({ on: 'An', off: 'Aus' })[key];
 
-function parameter(fields: Partial<RunTimeParameter> & Record<string, unknown>): RunTimeParameter {
+function parameter(fields: object): RunTimeParameter {
   return { variableName: 'p', displayName: 'P', ...fields } as RunTimeParameter;
 }
 

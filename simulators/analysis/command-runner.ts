@@ -1,0 +1,97 @@
+import type {
+  AnalysisError,
+  CommandAnnotation,
+  CommandType,
+  RunTimeCommand,
+} from '#definitions/protocol/types.ts';
+import { CommandFailure } from './command-failure.ts';
+import { createLoadCommands } from './load-commands.ts';
+import { createPipetteCommands } from './pipette-commands.ts';
+import { type CommandHandlers, getLabware, getModule, getPipette, type RobotState } from './robot-state.ts';
+import { createStackerCommands } from './stacker-commands.ts';
+
+export interface CommandRequest {
+  commandType: string;
+  params: Record<string, unknown>;
+  key?: string;
+  commandAnnotationIds?: string[];
+}
+
+export interface CommandRunner {
+  commands: RunTimeCommand[];
+  annotations: CommandAnnotation[];
+  /** Throws a `CommandFailure` when the robot can't do it; the failed command then ends the list. */
+  run(request: CommandRequest): object;
+  /** Commands until `endStep` are shown as one step. Steps within a step belong to it. */
+  beginStep(name: string, description: string): void;
+  endStep(): void;
+}
+
+/** Carries out commands at once and keeps a record of them. Every command gets the same time. */
+export function createCommandRunner(state: RobotState, time: string): CommandRunner {
+  const handlers: CommandHandlers = {
+    ...createLoadCommands(state),
+    ...createPipetteCommands(state),
+    ...createStackerCommands(state),
+  };
+  const commands: RunTimeCommand[] = [];
+  const annotations: CommandAnnotation[] = [];
+  let depth = 0;
+
+  return {
+    commands,
+    annotations,
+    run({ commandType, params: given, key, commandAnnotationIds }) {
+      const id = state.newId('command');
+      // Handlers complete the parameters, such as the slot's own name.
+      const params = { ...given };
+      const step = depth > 0 ? annotations.at(-1) : undefined;
+      const annotationIds = commandAnnotationIds ?? (step && [step.id]);
+      const finish = (outcome: object) =>
+        commands.push({
+          id,
+          key: key ?? id,
+          commandType,
+          params,
+          ...outcome,
+          createdAt: time,
+          startedAt: time,
+          completedAt: time,
+          ...(annotationIds && { commandAnnotationIds: annotationIds }),
+        } as RunTimeCommand);
+
+      try {
+        checkLoaded(commandType, params, state);
+        const result = handlers[commandType as CommandType]?.(params as never) ?? {};
+        finish({ status: 'succeeded', result });
+        return result;
+      } catch (error) {
+        if (error instanceof CommandFailure) {
+          finish({ status: 'failed', error: toAnalysisError(error.errorType, error.message, time) });
+        }
+        throw error;
+      }
+    },
+    beginStep(name, description) {
+      depth += 1;
+      if (depth === 1)
+        annotations.push({ id: state.newId('step'), annotationType: 'step', name, description });
+    },
+    endStep() {
+      depth -= 1;
+    },
+  };
+}
+
+export function toAnalysisError(errorType: string, detail: string, createdAt: string): AnalysisError {
+  return { id: 'error-1', errorType, errorCode: '4000', detail, createdAt, errorInfo: {}, wrappedErrors: [] };
+}
+
+/** Load commands may bring the id that they want to have. */
+function checkLoaded(commandType: string, params: Record<string, unknown>, state: RobotState): void {
+  if (commandType.startsWith('load') && commandType !== 'loadLiquid') return;
+  const { pipetteId, labwareId, moduleId } = params;
+  if (typeof pipetteId === 'string') getPipette(state, pipetteId);
+  if (typeof labwareId === 'string') getLabware(state, labwareId);
+  if (typeof moduleId === 'string') getModule(state, moduleId);
+}

@@ -1,0 +1,106 @@
+import type { GeneralCommandParams } from '#definitions/protocol/types.ts';
+import { fail } from './command-failure.ts';
+import {
+  type CommandHandlers,
+  getLabware,
+  getPipette,
+  type PipetteState,
+  type RobotState,
+} from './robot-state.ts';
+
+/** Results of planned volumes are sums of fractions. */
+const ROUNDING = 1e-6;
+
+/** Commands that take up tips and liquid. */
+export function createPipetteCommands(state: RobotState): CommandHandlers {
+  type Params = GeneralCommandParams & { pipetteId: string };
+
+  function getPipetteWithTip({ pipetteId }: Params): PipetteState {
+    const pipette = getPipette(state, pipetteId);
+    return pipette.tipVolume == null
+      ? fail('TipMissing', `${pipette.specs.displayName} has no tip`)
+      : pipette;
+  }
+
+  function aspirate(params: Params) {
+    const pipette = getPipetteWithTip(params);
+    const { volume = 0 } = params;
+    const capacity = Math.min(pipette.tipVolume ?? 0, pipette.specs.maxVolume);
+    checkWell(params, state);
+    if (pipette.volume + volume > capacity + ROUNDING) {
+      fail(
+        'VolumeTooLarge',
+        `${pipette.specs.displayName} holds ${capacity} µL, not ${pipette.volume + volume} µL`,
+      );
+    }
+    pipette.volume += volume;
+    return { volume };
+  }
+
+  function dispense(params: Params) {
+    const pipette = getPipetteWithTip(params);
+    const { volume = 0 } = params;
+    checkWell(params, state);
+    if (volume > pipette.volume + ROUNDING) {
+      fail(
+        'VolumeTooLarge',
+        `${pipette.specs.displayName} holds only ${pipette.volume} µL, not ${volume} µL`,
+      );
+    }
+    pipette.volume = Math.max(0, pipette.volume - volume);
+    return { volume };
+  }
+
+  function blowOut(params: Params) {
+    checkWell(params, state);
+    getPipetteWithTip(params).volume = 0;
+    return {};
+  }
+
+  function dropTip(params: Params) {
+    const pipette = getPipetteWithTip(params);
+    checkWell(params, state);
+    pipette.tipVolume = null;
+    pipette.volume = 0;
+    return {};
+  }
+
+  return {
+    pickUpTip(params: Params) {
+      const pipette = getPipette(state, params.pipetteId);
+      if (pipette.tipVolume != null) fail('TipPresent', `${pipette.specs.displayName} already has a tip`);
+      const well = checkWell(params, state);
+      const { definition } = getLabware(state, params.labwareId ?? '');
+      if (!definition.parameters.isTiprack)
+        fail('NotATipRack', `${definition.metadata.displayName} holds no tips`);
+      pipette.tipVolume = well?.totalLiquidVolume ?? 0;
+      return { tipVolume: pipette.tipVolume, tipLength: definition.parameters.tipLength };
+    },
+    dropTip,
+    dropTipInPlace: dropTip,
+    aspirate,
+    aspirateInPlace: aspirate,
+    aspirateWhileTracking: aspirate,
+    airGapInPlace: aspirate,
+    dispense,
+    dispenseInPlace: dispense,
+    dispenseWhileTracking: dispense,
+    blowout: blowOut,
+    blowOutInPlace: blowOut,
+    moveToWell(params: Params) {
+      checkWell(params, state);
+      return {};
+    },
+    touchTip(params: Params) {
+      checkWell(params, state);
+      getPipetteWithTip(params);
+      return {};
+    },
+  };
+}
+
+function checkWell({ labwareId, wellName }: GeneralCommandParams, state: RobotState) {
+  if (labwareId == null || wellName == null) return null;
+  const { name, definition } = getLabware(state, labwareId);
+  return definition.wells[wellName] ?? fail('WellUnknown', `${name} has no well ${wellName}`);
+}

@@ -1,0 +1,29 @@
+"""Runs one protocol. What happens on the way is told to the host, an error at the end too."""
+
+import io
+import sys
+
+from quillmark.protocol_api import ParameterContext, Parameters, ProtocolContext
+from quillmark.robot import ParameterValueRequired, declare_parameters, fail, start
+
+
+def analyze(file_name, source):
+    try:
+        protocol = {"__name__": "protocol", "__file__": file_name}
+        exec(compile(source, file_name, "exec"), protocol)
+        fixed_trash = start(protocol.get("metadata", {}), protocol.get("requirements", {}))
+
+        context = ParameterContext()
+        if "add_parameters" in protocol:
+            protocol["add_parameters"](context)
+        parameters = Parameters(context.declared, declare_parameters(context.declared))
+
+        if "run" not in protocol:
+            raise ValueError("The protocol has no function run")
+        protocol["run"](ProtocolContext(parameters, fixed_trash))
+    except ParameterValueRequired:
+        pass
+    except BaseException as error:
+        trace = io.StringIO()
+        sys.print_exception(error, trace)
+        fail(getattr(error, "kind", type(error).__name__), str(error), trace.getvalue())

@@ -1,0 +1,224 @@
+"""How a transfer of any length becomes tip loads, and tip loads become single movements.
+
+A load is what one filling of the tip does: a list of (well, volume) to aspirate and one to dispense.
+"""
+
+from .labware import Well
+from .robot import run, step
+
+DEFAULT_SETTINGS = {
+    "new_tip": "once",
+    "trash": True,
+    "return_tip": False,
+    "keep_last_tip": False,
+    "trash_location": None,
+    "tip_racks": None,
+    "group_wells": True,
+    "mix_before": None,
+    "mix_after": None,
+    "air_gap": 0,
+    "touch_tip": False,
+    "touch_tip_at_source": False,
+    "blow_out": False,
+    "blowout_location": "trash",
+    "disposal_volume": 0,
+    "aspirate_flow_rate": None,
+    "dispense_flow_rate": None,
+    "aspirate_delay": None,
+    "dispense_delay": None,
+    "push_out": None,
+}
+
+
+def plan_transfer(volumes, sources, targets, capacity):
+    """One source well for each target well; what exceeds the tip goes in equal parts."""
+    count = max(len(sources), len(targets))
+    loads = []
+    for source, target, volume in zip(_stretch(sources, count), _stretch(targets, count), _stretch(volumes, count)):
+        parts = max(1, -int(-volume // capacity))
+        loads += [([(source, volume / parts)], [(target, volume / parts)])] * parts
+    return loads
+
+
+def plan_consolidate(volumes, sources, targets, capacity):
+    """As many source wells as fit into the tip, then one target."""
+    taken = list(zip(sources, _stretch(volumes, len(sources))))
+    return [(group, [(targets[0], _total(group))]) for group in _fill_tips(taken, capacity)]
+
+
+def plan_distribute(volumes, sources, targets, capacity, disposal_volume):
+    """One source well, then as many targets as fit into the tip."""
+    given = list(zip(targets, _stretch(volumes, len(targets))))
+    groups = _fill_tips(given, capacity - disposal_volume)
+    return [([(sources[0], _total(group) + disposal_volume)], group) for group in groups]
+
+
+def carry_out(pipette, name, volume, source, target, options):
+    unknown = [option for option in options if option not in DEFAULT_SETTINGS]
+    if unknown:
+        raise TypeError(f"{name.lower()}() has no argument {unknown[0]}")
+    settings = dict(DEFAULT_SETTINGS)
+    settings.update(options)
+    if settings["tip_racks"]:
+        pipette.tip_racks = list(settings["tip_racks"])
+
+    with step(name, f"{volume} µL from {_describe(source)} to {_describe(target)}"):
+        previous = None
+        has_own_tip = False
+        for load in _plan(pipette, name, volume, source, target, settings):
+            if _needs_new_tip(settings["new_tip"], previous, load):
+                if has_own_tip:
+                    _discard_tip(pipette, settings)
+                pipette.pick_up_tip()
+                has_own_tip = True
+            _move_load(pipette, load, settings)
+            previous = load
+        if has_own_tip and not settings["keep_last_tip"]:
+            _discard_tip(pipette, settings)
+    return pipette
+
+
+def settings_of_liquid_class(properties):
+    """What a liquid class says for one pipette and tip, as settings of a transfer."""
+    aspirate = properties.get("aspirate", {})
+    dispense = properties.get("multi_dispense") or properties.get("dispense", {})
+    retract_from_source = aspirate.get("retract", {})
+    retract = dispense.get("retract", {})
+    blowout = retract.get("blowout", {})
+    settings = {
+        "mix_before": _mix_of(aspirate),
+        "mix_after": _mix_of(dispense),
+        "air_gap": _first_of(retract_from_source.get("air_gap_by_volume")) or 0,
+        "touch_tip_at_source": retract_from_source.get("touch_tip", {}).get("enabled", False),
+        "touch_tip": retract.get("touch_tip", {}).get("enabled", False),
+        "blow_out": blowout.get("enabled", False),
+        "blowout_location": blowout.get("location") or "trash",
+        "disposal_volume": _first_of(dispense.get("disposal_by_volume")) or 0,
+        "aspirate_flow_rate": _first_of(aspirate.get("flow_rate_by_volume")),
+        "dispense_flow_rate": _first_of(dispense.get("flow_rate_by_volume")),
+        "aspirate_delay": aspirate.get("delay", {}).get("duration"),
+        "dispense_delay": dispense.get("delay", {}).get("duration"),
+        "push_out": _first_of(dispense.get("push_out_by_volume")),
+    }
+    return settings
+
+
+def wait(seconds):
+    if seconds:
+        run("waitForDuration", seconds=seconds)
+
+
+def _plan(pipette, name, volume, source, target, settings):
+    volumes = volume if isinstance(volume, (list, tuple)) else [volume]
+    channels = pipette.active_channels if settings["group_wells"] else 1
+    sources = _reachable(_as_list(source), channels)
+    targets = _reachable(_as_list(target), channels)
+    capacity = pipette.tip_capacity - settings["air_gap"]
+    if name == "Transfer":
+        return plan_transfer(volumes, sources, targets, capacity)
+    if name == "Consolidate":
+        return plan_consolidate(volumes, sources, targets, capacity)
+    return plan_distribute(volumes, sources, targets, capacity, settings["disposal_volume"])
+
+
+def _move_load(pipette, load, settings):
+    taken, given = load
+    if settings["mix_before"]:
+        pipette.mix(*settings["mix_before"], taken[0][0])
+    for well, volume in taken:
+        pipette.aspirate(volume, well, flow_rate=settings["aspirate_flow_rate"])
+        wait(settings["aspirate_delay"])
+        if settings["touch_tip_at_source"]:
+            pipette.touch_tip(well)
+    if settings["air_gap"]:
+        target = given[0][0]
+        pipette.air_gap(settings["air_gap"])
+        pipette.dispense(settings["air_gap"], target.top() if isinstance(target, Well) else target)
+    for well, volume in given:
+        pipette.dispense(volume, well, flow_rate=settings["dispense_flow_rate"], push_out=settings["push_out"])
+        wait(settings["dispense_delay"])
+        if settings["mix_after"] and isinstance(well, Well):
+            pipette.mix(*settings["mix_after"], well)
+        if settings["touch_tip"] and isinstance(well, Well):
+            pipette.touch_tip(well)
+    if settings["blow_out"] or settings["disposal_volume"]:
+        pipette.blow_out(_blowout_place(pipette, load, settings))
+
+
+def _blowout_place(pipette, load, settings):
+    taken, given = load
+    if settings["blowout_location"].startswith("source"):
+        return taken[0][0]
+    if settings["blowout_location"].startswith("destination"):
+        return given[-1][0]
+    return settings["trash_location"] or pipette.trash_container
+
+
+def _needs_new_tip(rule, previous, load):
+    if rule == "never":
+        return False
+    if previous is None or rule == "always":
+        return True
+    if rule == "per source":
+        return previous[0][0][0] is not load[0][0][0]
+    return rule == "per destination" and previous[1][0][0] is not load[1][0][0]
+
+
+def _discard_tip(pipette, settings):
+    if settings["return_tip"] or not settings["trash"]:
+        pipette.return_tip()
+    else:
+        pipette.drop_tip(settings["trash_location"])
+
+
+def _reachable(wells, channels):
+    """The wells that the first nozzle goes to when the others cover the rest of a column or plate."""
+    if channels < 8 or not all(isinstance(well, Well) for well in wells):
+        return wells
+    first = [well for well in wells if well in well.parent.first_wells(channels)]
+    return first or wells
+
+
+def _fill_tips(amounts, capacity):
+    groups = []
+    for amount in amounts:
+        if groups and _total(groups[-1]) + amount[1] <= capacity:
+            groups[-1].append(amount)
+        else:
+            groups.append([amount])
+    return groups
+
+
+def _total(amounts):
+    return sum([volume for _, volume in amounts])
+
+
+def _stretch(values, count):
+    return list(values) * count if len(values) == 1 else values
+
+
+def _as_list(places):
+    """Wells may come alone, as a list, or as a list of columns."""
+    if not isinstance(places, (list, tuple)):
+        return [places]
+    flat = []
+    for place in places:
+        flat += _as_list(place)
+    return flat
+
+
+def _describe(places):
+    places = _as_list(places)
+    if len(places) == 1:
+        return str(places[0])
+    parents = {str(getattr(place, "parent", place)) for place in places}
+    return f"{len(places)} wells of {', '.join(sorted(parents))}"
+
+
+def _mix_of(side):
+    mix = side.get("mix", {})
+    return (mix["repetitions"], mix["volume"]) if mix.get("enabled") else None
+
+
+def _first_of(by_volume):
+    return by_volume[0][1] if by_volume else None
