@@ -3,6 +3,7 @@ import { join } from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
 import type { LabwareDefinition } from '#definitions/labware/types.ts';
 import { analyzeProtocol } from './analyze.ts';
+import { toAnalysisError } from './command-runner.ts';
 import { readWishes } from './wishes.ts';
 
 const CALL = ['-I', '-m', 'quillmark.cli', 'analyze'];
@@ -26,6 +27,10 @@ export async function runAsInterpreter(args: readonly string[]): Promise<number>
     if (wishes.crash != null) throw new Error(wishes.crash);
     const labwareDefinitions = await Promise.all(labwarePaths.map(readLabware));
     const analysis = await analyzeProtocol(files, { labwareDefinitions });
+    if (wishes.error != null) {
+      analysis.errors = [toAnalysisError('ErrorOnRequest', wishes.error, analysis.createdAt)];
+      analysis.result = 'not-ok';
+    }
     if (!wishes.noFile) await writeFile(output.slice(OUTPUT.length), JSON.stringify(analysis));
     console.log(`${analysis.commands.length} commands, ${analysis.errors.length} errors`);
     return 0;

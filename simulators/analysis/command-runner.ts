@@ -22,7 +22,7 @@ export interface CommandRunner {
   annotations: CommandAnnotation[];
   /** Throws a `CommandFailure` when the robot can't do it; the failed command then ends the list. */
   run(request: CommandRequest): object;
-  /** Commands until `endStep` are shown as one step. Steps within a step belong to it. */
+  /** Commands until `endStep` are shown as one step. */
   beginStep(name: string, description: string): void;
   endStep(): void;
 }
@@ -36,7 +36,7 @@ export function createCommandRunner(state: RobotState, time: string): CommandRun
   };
   const commands: RunTimeCommand[] = [];
   const annotations: CommandAnnotation[] = [];
-  let depth = 0;
+  let stepId: string | null = null;
 
   return {
     commands,
@@ -45,8 +45,7 @@ export function createCommandRunner(state: RobotState, time: string): CommandRun
       const id = state.newId('command');
       // Handlers complete the parameters, such as the slot's own name.
       const params = { ...given };
-      const step = depth > 0 ? annotations.at(-1) : undefined;
-      const annotationIds = commandAnnotationIds ?? (step && [step.id]);
+      const annotationIds = commandAnnotationIds ?? (stepId && [stepId]);
       const finish = (outcome: object) =>
         commands.push({
           id,
@@ -73,12 +72,11 @@ export function createCommandRunner(state: RobotState, time: string): CommandRun
       }
     },
     beginStep(name, description) {
-      depth += 1;
-      if (depth === 1)
-        annotations.push({ id: state.newId('step'), annotationType: 'step', name, description });
+      stepId = state.newId('step');
+      annotations.push({ id: stepId, annotationType: 'step', name, description });
     },
     endStep() {
-      depth -= 1;
+      stepId = null;
     },
   };
 }
