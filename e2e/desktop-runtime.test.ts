@@ -70,6 +70,7 @@ test('messages cross both ways as copies, and failures reach the page as text', 
   const answers = await page.evaluate(() =>
     Promise.all([
       bridge.ipc.invoke('describe', new Uint8Array(100_000), 'text', [1, undefined], undefined),
+      bridge.ipc.invoke('describe', ...Array(50_000).fill('x')).then(list => (list as string[]).length),
       bridge.ipc.invoke('refuse').catch(error => error.message),
       bridge.ipc.invoke('nobody').catch(error => error.message),
       bridge.ipc.invoke('describe', () => {}).catch(error => error.message),
@@ -77,6 +78,7 @@ test('messages cross both ways as copies, and failures reach the page as text', 
   );
   expect(answers).toEqual([
     ['Uint8Array 100000', 'String 4', 'Array 2', 'undefined undefined'],
+    50_000,
     "Error invoking remote method 'refuse': Error: File save canceled",
     "Error invoking remote method 'nobody': Error: No handler registered for 'nobody'",
     expect.stringContaining('could not be cloned'),

@@ -146,17 +146,14 @@ function notCloneable(): Error {
   return new Error('An object could not be cloned.');
 }
 
+// Node.js and pages each have a way of their own.
 function toBase64(bytes: Uint8Array): string {
-  let text = '';
-  for (let start = 0; start < bytes.length; start += 0x8000) {
-    text += String.fromCharCode(...bytes.subarray(start, start + 0x8000));
-  }
-  return btoa(text);
+  if (typeof Buffer === 'undefined') return bytes.toBase64();
+  return Buffer.from(bytes.buffer, bytes.byteOffset, bytes.byteLength).toString('base64');
 }
 
 function fromBase64(text: string): Uint8Array<ArrayBuffer> {
-  const characters = atob(text);
-  const bytes = new Uint8Array(characters.length);
-  for (let index = 0; index < characters.length; index++) bytes[index] = characters.charCodeAt(index);
-  return bytes;
+  return typeof Buffer === 'undefined'
+    ? Uint8Array.fromBase64(text)
+    : new Uint8Array(Buffer.from(text, 'base64'));
 }

@@ -1,8 +1,9 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { BrowserPage } from '../browser/browser.ts';
-import { BINDING, PAGE_STARTED, RECEIVER } from '../link/names.ts';
+import { BINDING, PAGE_STARTED, PARCEL, PARCEL_LENGTH, RECEIVER } from '../link/names.ts';
 import { createPeer, type Peer, type Services } from '../link/peer.ts';
+import { openParcels } from './parcels.ts';
 
 export interface PageLink extends Peer {
   /** The local path of a file that the page holds; empty when it doesn't come from this computer's disk. */
@@ -18,8 +19,11 @@ export async function linkPage(
   /** Where the document's own scripts run. Messages to a page that is being replaced are lost, as they would be. */
   let contextId: number | null = null;
 
-  const peer = createPeer(text => {
+  const parcels = await openParcels();
+
+  const peer = createPeer(message => {
     if (contextId === null) return;
+    const text = message.length < PARCEL_LENGTH ? message : PARCEL + parcels.leave(message);
     session
       .send('Runtime.callFunctionOn', {
         functionDeclaration: `function (text) { ${RECEIVER}.receive(text); }`,
@@ -35,13 +39,13 @@ export async function linkPage(
       peer.close('The page was loaded anew');
       contextId = executionContextId;
     } else if (executionContextId === contextId) {
-      peer.receive(payload);
+      peer.receive(payload.startsWith(PARCEL) ? parcels.take(payload.slice(PARCEL.length)) : payload);
     }
   });
   await Promise.all([
     session.send('Runtime.enable'),
     session.send('Runtime.addBinding', { name: BINDING }),
-    session.send('Page.addScriptToEvaluateOnNewDocument', { source: pageSource(preload) }),
+    session.send('Page.addScriptToEvaluateOnNewDocument', { source: pageSource(preload, parcels.address) }),
   ]);
 
   return {
@@ -58,8 +62,13 @@ export async function linkPage(
   };
 }
 
-function pageSource(preload: string | undefined): string {
+function pageSource(preload: string | undefined, parcelAddress: string): string {
   const runtime = readFileSync(join(import.meta.dirname, 'page.js'), 'utf8');
   const script = preload === undefined ? '' : readFileSync(preload, 'utf8');
-  return `(() => {\n${runtime}\ndesktopRuntime.start((require, module, exports) => {\n${script}\n});\n})();`;
+  return `(() => {
+${runtime}
+desktopRuntime.start('${parcelAddress}', (require, module, exports) => {
+${script}
+});
+})();`;
 }

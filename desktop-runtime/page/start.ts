@@ -1,9 +1,10 @@
-import { BINDING, PAGE_STARTED, RECEIVER } from '../link/names.ts';
+import { BINDING, PAGE_STARTED, PARCEL, PARCEL_LENGTH, RECEIVER } from '../link/names.ts';
 import { createPeer, type Peer } from '../link/peer.ts';
 import type { ContextMenuRequest } from '../link/requests.ts';
 import { showMessageBox, showOpenDialog } from './dialogs.ts';
 import { createIpcRenderer } from './ipc-renderer.ts';
 import { showMenu } from './menus.ts';
+import { leaveParcel, takeParcel } from './parcels.ts';
 
 type Preload = (require: (name: string) => unknown, module: { exports: object }, exports: object) => void;
 
@@ -11,13 +12,17 @@ type Preload = (require: (name: string) => unknown, module: { exports: object },
  * Runs in every page before the page's own code: builds the page's half of the desktop runtime, then runs the
  * application's preload script on it. Frames inside a page get nothing.
  */
-export function start(preload: Preload): void {
+export function start(parcelAddress: string, preload: Preload): void {
   const globals = globalThis as unknown as Record<string, unknown>;
   const post = globals[BINDING] as (text: string) => void;
   delete globals[BINDING];
   if (window.top !== window) return;
 
-  const peer: Peer = createPeer(post, {
+  function postMessage(text: string): void {
+    post(text.length < PARCEL_LENGTH ? text : PARCEL + leaveParcel(parcelAddress, text));
+  }
+
+  const peer: Peer = createPeer(postMessage, {
     ipc: (channel: string, ...args: unknown[]) => deliver(channel, ...args),
     showOpenDialog: request => showOpenDialog(request, peer),
     showMessageBox,
@@ -41,7 +46,10 @@ export function start(preload: Preload): void {
 
   Object.defineProperty(globals, RECEIVER, {
     value: {
-      receive: peer.receive,
+      receive(text: string): void {
+        const isParcel = text.startsWith(PARCEL);
+        peer.receive(isParcel ? takeParcel(parcelAddress, text.slice(PARCEL.length)) : text);
+      },
       takeFile(id: number): File | undefined {
         const file = files.get(id);
         files.delete(id);
