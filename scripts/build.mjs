@@ -92,9 +92,11 @@ async function buildIfStale(target) {
   console.log(`Built ${target.folder} in ${((performance.now() - start) / 1000).toFixed(1)} s.`);
 }
 
-/** One line of text that changes with every file that is added, changed or removed. */
+/** One line of text that changes with every file that is added, changed or removed, and with the build's settings. */
 function describeFiles(paths) {
   const hash = createHash('sha256');
+  const settings = Object.entries(process.env).filter(([name]) => /^(QUILLMARK_|NODE_ENV$)/.test(name));
+  hash.update(JSON.stringify(settings.sort()));
   function add(path) {
     const { mtimeMs, size } = statSync(path);
     hash.update(`${relative(root, path)} ${mtimeMs} ${size}\n`);
