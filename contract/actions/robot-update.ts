@@ -7,7 +7,10 @@ export type RobotUpdateAreaAction =
   | ShellActionOf<'robotUpdate:START_PREMIGRATION', { name: string; ip: string; port: number }>
   | ShellActionOf<'robotUpdate:READ_USER_FILE', { systemFile: string }>
   | ShellActionOf<'robotUpdate:READ_SYSTEM_FILE', { target: RobotUpdateTarget }>
-  | ActionOf<'robotUpdate:UPDATE_VERSION', { version: string | null; target: RobotUpdateTarget }>
+  | ActionOf<
+      'robotUpdate:UPDATE_VERSION',
+      { version: string | null; target: RobotUpdateTarget; force?: boolean }
+    >
   | ActionOf<'robotUpdate:UPDATE_INFO', RobotUpdateInfo>
   | ActionOf<'robotUpdate:CHECKING_FOR_UPDATE', RobotUpdateTarget>
   | ActionOf<'robotUpdate:DOWNLOAD_PROGRESS', { progress: number; target: RobotUpdateTarget }>
@@ -23,18 +26,22 @@ export type RobotUpdateAreaAction =
 
 const meta = { shell: true } as const;
 
-export function downloadRobotUpdate(): RobotUpdateAreaAction {
+export function robotUpdateDownload(): RobotUpdateAreaAction {
   return { type: 'robotUpdate:DOWNLOAD_UPDATE', meta };
 }
 
-export function startPremigration(robot: { name: string; ip: string; port: number }): RobotUpdateAreaAction {
+export function robotUpdateStartPremigration(robot: {
+  name: string;
+  ip: string;
+  port: number;
+}): RobotUpdateAreaAction {
   return { type: 'robotUpdate:START_PREMIGRATION', payload: robot, meta };
 }
 
-export function readUserRobotUpdateFile(systemFile: string): RobotUpdateAreaAction {
+export function robotUpdateReadUserFile(systemFile: string): RobotUpdateAreaAction {
   return { type: 'robotUpdate:READ_USER_FILE', payload: { systemFile }, meta };
 }
 
-export function readSystemRobotUpdateFile(target: RobotUpdateTarget): RobotUpdateAreaAction {
+export function robotUpdateReadSystemFile(target: RobotUpdateTarget): RobotUpdateAreaAction {
   return { type: 'robotUpdate:READ_SYSTEM_FILE', payload: { target }, meta };
 }

@@ -1,0 +1,31 @@
+import type { DiscoveryAreaAction } from '#contract/actions/discovery.ts';
+import type { ShellAreaAction } from '#contract/actions/shell.ts';
+import type { DiscoveryClientRobot } from '#contract/discovery.ts';
+
+export interface DiscoverySliceState {
+  /** True while the main process looks for robots at the fast pace. */
+  scanning: boolean;
+  robotsByName: Record<string, DiscoveryClientRobot>;
+}
+
+const initialState: DiscoverySliceState = { scanning: false, robotsByName: {} };
+
+export function discoveryReducer(
+  state: DiscoverySliceState = initialState,
+  action: DiscoveryAreaAction | ShellAreaAction,
+): DiscoverySliceState {
+  switch (action.type) {
+    case 'discovery:START':
+    case 'shell:UI_INITIALIZED':
+      return state.scanning ? state : { ...state, scanning: true };
+    case 'discovery:FINISH':
+      return state.scanning ? { ...state, scanning: false } : state;
+    case 'discovery:UPDATE_LIST':
+      return {
+        ...state,
+        robotsByName: Object.fromEntries(action.payload.robots.map(robot => [robot.name, robot])),
+      };
+    default:
+      return state;
+  }
+}
