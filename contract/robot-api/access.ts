@@ -1,3 +1,5 @@
+import type { LogPeriodSummary } from '../audit.ts';
+
 /** The client that the application names when it asks a robot for tokens. */
 export const OAUTH2_CLIENT_ID = 'vqpynxwfz_nex';
 
@@ -38,7 +40,8 @@ export interface CreateUserRequest {
   username: string;
   fullName: string;
   accountType: AccountType;
-  password: string;
+  /** Without one the robot makes a one-time password. */
+  password?: string;
 }
 
 export interface AuthSettings {
@@ -66,9 +69,7 @@ export interface AccessControlSettings {
   deleteOverMaxOnDiskProtocols: boolean;
 }
 
-export interface LogPeriod {
-  id: string;
-  startedAt: string;
+export interface LogPeriod extends LogPeriodSummary {
   /** Null while it is in progress. */
   endedAt: string | null;
 }

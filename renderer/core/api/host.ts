@@ -14,7 +14,12 @@ export interface HostConfig {
   secure?: boolean;
   /** Tells listeners for failures which robot it was. Never sent. */
   robotName?: string;
+  /** For writes that no user asked for, such as setting the clock: a refusal must not log the user out. */
+  isAutomatic?: boolean;
 }
+
+/** What requests are sent to. With null they fail at once. */
+export type ApiHost = HostConfig | null;
 
 /** Lies over the host of the page, to reach another robot or to reach the same one without its login. */
 export type HostOverride = Partial<HostConfig> | null | undefined;

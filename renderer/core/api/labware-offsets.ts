@@ -1,0 +1,33 @@
+import type { DataBody } from '#contract/robot-api/bodies.ts';
+import type {
+  LabwareOffsetSearch,
+  StoredLabwareOffset,
+  StoredLabwareOffsetCreateData,
+} from '#contract/robot-api/runs.ts';
+import { type ApiHost, DELETE, POST } from './host.ts';
+import { request } from './request.ts';
+
+/*
+ * The offsets that the newer robot keeps for all runs.
+ */
+
+export const createLabwareOffsets = (
+  host: ApiHost,
+  offsets: StoredLabwareOffsetCreateData | readonly StoredLabwareOffsetCreateData[],
+  userNotes?: string,
+) =>
+  request<DataBody<StoredLabwareOffset | StoredLabwareOffset[]>>(POST, '/labwareOffsets', host, {
+    body: { data: offsets },
+    userNotes,
+  });
+
+export const deleteLabwareOffset = (host: ApiHost, offsetId: string, userNotes?: string) =>
+  request<DataBody<StoredLabwareOffset>>(DELETE, `/labwareOffsets/${offsetId}`, host, { userNotes });
+
+export const deleteAllLabwareOffsets = (host: ApiHost, userNotes?: string) =>
+  request<unknown>(DELETE, '/labwareOffsets', host, { userNotes });
+
+export const searchLabwareOffsets = (host: ApiHost, search: LabwareOffsetSearch) =>
+  request<DataBody<StoredLabwareOffset[]>>(POST, '/labwareOffsets/searches', host, {
+    body: { data: search },
+  });

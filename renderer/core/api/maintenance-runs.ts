@@ -1,0 +1,57 @@
+import type { DataBody } from '#contract/robot-api/bodies.ts';
+import type {
+  CreateCommand,
+  LegacyLabwareOffsetCreateData,
+  MaintenanceRun,
+} from '#contract/robot-api/runs.ts';
+import type { LabwareDefinition } from '#definitions/labware/types.ts';
+import { type ApiHost, DELETE, GET, POST } from './host.ts';
+import { request } from './request.ts';
+import type { CommandBody } from './runs.ts';
+
+export type MaintenanceRunBody = DataBody<MaintenanceRun>;
+
+export interface CreateMaintenanceRunData {
+  labwareOffsets?: LegacyLabwareOffsetCreateData[];
+}
+
+export type MaintenanceCommandParams = {
+  waitUntilComplete?: boolean;
+  /** Milliseconds. */
+  timeout?: number;
+  requiresClosedDoor?: boolean;
+};
+
+export const createMaintenanceRun = (host: ApiHost, run: CreateMaintenanceRunData = {}, userNotes?: string) =>
+  request<MaintenanceRunBody>(POST, '/maintenance_runs', host, { body: { data: run }, userNotes });
+
+export const deleteMaintenanceRun = (host: ApiHost, runId: string, userNotes?: string) =>
+  request<unknown>(DELETE, `/maintenance_runs/${runId}`, host, { userNotes });
+
+/** Fails while the robot has none. */
+export const getCurrentMaintenanceRun = (host: ApiHost) =>
+  request<MaintenanceRunBody>(GET, '/maintenance_runs/current_run', host);
+
+export const createMaintenanceCommand = (
+  host: ApiHost,
+  runId: string,
+  command: CreateCommand,
+  params?: MaintenanceCommandParams,
+  userNotes?: string,
+) =>
+  request<CommandBody>(POST, `/maintenance_runs/${runId}/commands`, host, {
+    body: { data: command },
+    queryParams: params,
+    userNotes,
+  });
+
+export const createLabwareDefinition = (
+  host: ApiHost,
+  runId: string,
+  definition: LabwareDefinition,
+  userNotes?: string,
+) =>
+  request<unknown>(POST, `/maintenance_runs/${runId}/labware_definitions`, host, {
+    body: { data: definition },
+    userNotes,
+  });

@@ -1,0 +1,79 @@
+import { getRobotOrigin } from '#contract/robot-address.ts';
+import type { ApiResponse, HostConfig, HttpMethod, QueryParams } from './host.ts';
+import { refusedError } from './request-error.ts';
+import { sendOverNetwork } from './send-over-network.ts';
+
+export const API_VERSION_HEADER = { 'Quillmark-Version': '3' };
+export const FORM_URLENCODED_CONTENT_TYPE = 'application/x-www-form-urlencoded;charset=utf-8';
+
+export interface RequestOptions {
+  queryParams?: QueryParams;
+  /** Why the user does it, for the robot's audit log. Null or absent: no note is sent, not even an empty one. */
+  userNotes?: string | null;
+  /** Win over the request's own. */
+  headers?: Record<string, string>;
+  /** A record to be sent as JSON, a multipart form, or form fields. */
+  body?: object;
+  responseType?: string;
+  /** For passwords and certificates: HTTPS also before anybody is logged in. */
+  requiresSecureTransport?: boolean;
+}
+
+export type RequestErrorListener = (error: unknown, method: HttpMethod, host: HostConfig) => void;
+
+const errorListeners = new Set<RequestErrorListener>();
+
+/** Calls the listener for every request of this window that fails. Returns the function that ends that. */
+export function addRequestErrorListener(listener: RequestErrorListener): () => void {
+  errorListeners.add(listener);
+  return () => void errorListeners.delete(listener);
+}
+
+/** Every request of a window to a robot goes through here. It rejects unless the robot has done what was asked. */
+export async function request<Body>(
+  method: HttpMethod,
+  path: string,
+  host: HostConfig | null,
+  options: RequestOptions = {},
+): Promise<ApiResponse<Body>> {
+  if (host === null) throw new Error(`No robot to send ${method} ${path} to`);
+  const { queryParams = {}, userNotes, body, responseType, requiresSecureTransport = false } = options;
+  const isForm = body instanceof URLSearchParams;
+  const headers = {
+    ...API_VERSION_HEADER,
+    ...(isForm && { 'Content-Type': FORM_URLENCODED_CONTENT_TYPE }),
+    ...(host.token != null && { Authorization: `Bearer ${host.token}` }),
+    ...(userNotes != null && { 'Quillmark-User-Notes': encodeURI(userNotes) }),
+    ...options.headers,
+  };
+  const secure = host.secure === true || requiresSecureTransport || 'Authorization' in headers;
+  const send = host.requestor ?? sendOverNetwork;
+
+  try {
+    const response = await send({
+      method,
+      baseURL: getRobotOrigin(host.hostname, host.port, { secure }),
+      url: path,
+      params: queryParams,
+      data: isForm ? body.toString() : body,
+      headers,
+      responseType,
+    });
+    // A robot that was unplugged from the cable is answered for by the main process.
+    if (response.status < 200 || response.status > 299) throw refusedError(response);
+    return response as ApiResponse<Body>;
+  } catch (error) {
+    reportToListeners(error, method, host);
+    throw error;
+  }
+}
+
+function reportToListeners(...failure: Parameters<RequestErrorListener>): void {
+  for (const listener of errorListeners) {
+    try {
+      listener(...failure);
+    } catch (error) {
+      console.error(`A listener for failed requests failed: ${error}`);
+    }
+  }
+}

@@ -1,0 +1,180 @@
+import type { DataBody } from '#contract/robot-api/bodies.ts';
+import type { CameraImageSettings } from '#contract/robot-api/hardware.ts';
+import type {
+  CommandsBody,
+  CreateCommand,
+  CreateRunData,
+  ErrorRecoveryPolicy,
+  LegacyLabwareOffset,
+  LegacyLabwareOffsetCreateData,
+  LoadedLabwareDefinitions,
+  PreSerializedCommandsBody,
+  RecoveryIfMatch,
+  RobotRun,
+  RunActionType,
+  RunCameraSettings,
+  RunCommandSummary,
+  RunCurrentState,
+  RunErrorsBody,
+  RunsBody,
+} from '#contract/robot-api/runs.ts';
+import { type ApiHost, DELETE, GET, PATCH, POST, PUT } from './host.ts';
+import { request } from './request.ts';
+
+export type RunBody = DataBody<RobotRun>;
+export type CommandBody = DataBody<RunCommandSummary>;
+
+export type RunsParams = { pageLength?: number };
+export type CommandsParams = {
+  cursor?: number | null;
+  /** 0 returns no commands but how many there are. */
+  pageLength?: number | null;
+  includeFixitCommands?: boolean | null;
+};
+export type CreateCommandParams = {
+  waitUntilComplete?: boolean;
+  /** Milliseconds. */
+  timeout?: number;
+  /** During error recovery: the command that failed. */
+  failedCommandId?: string;
+};
+
+export const getRuns = (host: ApiHost, params?: RunsParams) =>
+  request<RunsBody>(GET, '/runs', host, { queryParams: params });
+
+export const getRun = (host: ApiHost, runId: string) => request<RunBody>(GET, `/runs/${runId}`, host);
+
+export const createRun = (host: ApiHost, run: CreateRunData = {}, userNotes?: string) =>
+  request<RunBody>(POST, '/runs', host, { body: { data: run }, userNotes });
+
+export const deleteRun = (host: ApiHost, runId: string, userNotes?: string) =>
+  request<unknown>(DELETE, `/runs/${runId}`, host, { userNotes });
+
+export const dismissCurrentRun = (host: ApiHost, runId: string, userNotes?: string) =>
+  request<RunBody>(PATCH, `/runs/${runId}`, host, { body: { data: { current: false } }, userNotes });
+
+export const signRun = (host: ApiHost, runId: string, signedBy: string, userNotes?: string) =>
+  request<RunBody>(PATCH, `/runs/${runId}`, host, { body: { data: { signedBy } }, userNotes });
+
+export const createRunAction = (
+  host: ApiHost,
+  runId: string,
+  actionType: RunActionType,
+  userNotes?: string,
+) => request<unknown>(POST, `/runs/${runId}/actions`, host, { body: { data: { actionType } }, userNotes });
+
+export const createCommand = (
+  host: ApiHost,
+  runId: string,
+  command: CreateCommand,
+  params?: CreateCommandParams,
+  userNotes?: string,
+) =>
+  request<CommandBody>(POST, `/runs/${runId}/commands`, host, {
+    body: { data: command },
+    queryParams: params,
+    userNotes,
+  });
+
+/** Outside of any run. */
+export const createLiveCommand = (
+  host: ApiHost,
+  command: CreateCommand,
+  params?: Omit<CreateCommandParams, 'failedCommandId'>,
+  userNotes?: string,
+) =>
+  request<CommandBody>(POST, '/commands', host, { body: { data: command }, queryParams: params, userNotes });
+
+export const getCommand = (host: ApiHost, runId: string, commandId: string) =>
+  request<CommandBody>(GET, `/runs/${runId}/commands/${commandId}`, host);
+
+export const getCommands = (host: ApiHost, runId: string, params?: CommandsParams) =>
+  request<CommandsBody>(GET, `/runs/${runId}/commands`, host, { queryParams: params });
+
+export const getCommandsAsPreSerializedList = (host: ApiHost, runId: string, params?: CommandsParams) =>
+  request<PreSerializedCommandsBody>(GET, `/runs/${runId}/commandsAsPreSerializedList`, host, {
+    queryParams: params,
+  });
+
+export const getRunCommandErrors = (
+  host: ApiHost,
+  runId: string,
+  params?: Pick<CommandsParams, 'cursor' | 'pageLength'>,
+) => request<RunErrorsBody>(GET, `/runs/${runId}/commandErrors`, host, { queryParams: params });
+
+export const getRunCurrentState = (host: ApiHost, runId: string) =>
+  request<DataBody<RunCurrentState>>(GET, `/runs/${runId}/currentState`, host);
+
+export const getRunLoadedLabwareDefinitions = (host: ApiHost, runId: string) =>
+  request<DataBody<LoadedLabwareDefinitions>>(GET, `/runs/${runId}/loaded_labware_definitions`, host);
+
+export const createLabwareOffset = (
+  host: ApiHost,
+  runId: string,
+  offset: LegacyLabwareOffsetCreateData,
+  userNotes?: string,
+) =>
+  request<DataBody<LegacyLabwareOffset>>(POST, `/runs/${runId}/labware_offsets`, host, {
+    body: { data: offset },
+    userNotes,
+  });
+
+/** One rule of a recovery policy, as callers write it. */
+export interface RecoveryRule {
+  commandType: string;
+  errorType: string;
+  ifMatch: RecoveryIfMatch;
+}
+
+export function buildErrorRecoveryPolicyBody(rules: readonly RecoveryRule[]): DataBody<ErrorRecoveryPolicy> {
+  const policyRules = rules.map(({ commandType, errorType, ifMatch }) => ({
+    matchCriteria: { command: { commandType, error: { errorType } } },
+    ifMatch,
+  }));
+  return { data: { policyRules } };
+}
+
+/** Replaces the whole policy. */
+export const updateErrorRecoveryPolicy = (
+  host: ApiHost,
+  runId: string,
+  rules: readonly RecoveryRule[],
+  userNotes?: string,
+) =>
+  request<unknown>(PUT, `/runs/${runId}/errorRecoveryPolicy`, host, {
+    body: buildErrorRecoveryPolicyBody(rules),
+    userNotes,
+  });
+
+export const getErrorRecoveryPolicy = (host: ApiHost, runId: string) =>
+  request<DataBody<ErrorRecoveryPolicy>>(GET, `/runs/${runId}/errorRecoveryPolicy`, host);
+
+export const addCameraSettingsToRun = (
+  host: ApiHost,
+  runId: string,
+  settings: RunCameraSettings,
+  userNotes?: string,
+) => request<unknown>(POST, `/runs/${runId}/camera/settings`, host, { body: { data: settings }, userNotes });
+
+export const addCameraImageSettingsToRun = (
+  host: ApiHost,
+  runId: string,
+  settings: CameraImageSettings,
+  userNotes?: string,
+) =>
+  request<unknown>(POST, `/runs/${runId}/camera/cameraSettings`, host, {
+    body: { data: settings },
+    userNotes,
+  });
+
+export const createCapturePreviewImageToRun = (
+  host: ApiHost,
+  runId: string,
+  settings: CameraImageSettings,
+  userNotes?: string,
+) =>
+  request<Blob>(POST, `/runs/${runId}/camera/capturePreviewImage`, host, {
+    body: { data: settings },
+    userNotes,
+    responseType: 'blob',
+  });
