@@ -1,4 +1,4 @@
-import type { Config } from '#contract/config.ts';
+import type { Config, UpdateChannel } from '#contract/config.ts';
 import type { State } from '../store/state.ts';
 
 /** The application's configuration; null until the main process has sent it. */
@@ -9,4 +9,8 @@ export function getConfig(state: State): Config | null {
 /** Whether the window runs on a robot's own touchscreen. */
 export function getIsOnDevice(state: State): boolean {
   return state.config?.isOnDevice ?? false;
+}
+
+export function getUpdateChannel(state: State): UpdateChannel | null {
+  return state.config?.update.channel ?? null;
 }

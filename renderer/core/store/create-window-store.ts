@@ -1,5 +1,7 @@
-import { configureStore, type Store } from '@reduxjs/toolkit';
+import { configureStore, type Store, Tuple } from '@reduxjs/toolkit';
 import type { Action } from '#contract/action.ts';
+import { createPipelineMiddleware } from '../pipelines/pipeline.ts';
+import { rootPipeline } from '../pipelines/root-pipeline.ts';
 import { rootReducer } from './root-reducer.ts';
 import type { State } from './state.ts';
 
@@ -7,11 +9,30 @@ export type WindowStore = Store<State, Action>;
 
 const KEPT_DEBUGGING_STEPS = 200;
 
-/** Makes the one store of a window's page. */
-export function createWindowStore(): WindowStore {
-  return configureStore({
+/**
+ * Makes the one store of a window's page; tests begin with a state of their own.
+ * The page then sends `uiInitialized`, which the main process answers with all that it knows.
+ */
+export function createWindowStore(initialState: Partial<State> = {}): WindowStore {
+  const pipelines = createPipelineMiddleware();
+  const store: WindowStore = configureStore({
     reducer: rootReducer,
-    middleware: () => [] as never,
+    preloadedState: initialState as State,
+    // None of the toolkit's own checks: they walk through whole protocols at every action.
+    middleware: () => new Tuple(pipelines.middleware),
     devTools: { maxAge: KEPT_DEBUGGING_STEPS },
+  });
+  pipelines.start(rootPipeline, store.dispatch);
+  publishForDevelopers(store);
+  return store;
+}
+
+/** As the page's global "store", where the configuration allows developer tools when it first arrives. */
+function publishForDevelopers(store: WindowStore): void {
+  const unsubscribe = store.subscribe(() => {
+    const { config } = store.getState();
+    if (config === null) return;
+    unsubscribe();
+    if (config.devtools) Object.assign(globalThis, { store });
   });
 }

@@ -5,11 +5,27 @@ import type { PlainError } from '#contract/errors.ts';
 import type { UpdateInfo } from '#contract/updates.ts';
 
 /** What only the host program of a robot's own touchscreen sends. */
-type TouchscreenHostAction =
+export type TouchscreenHostAction =
   | ActionOf<'shell:SEND_READY_STATUS', { shellReady: boolean }>
   | ActionOf<'shell:SEND_FILE_PATHS', { filePaths: string[] }>;
 
 type ShellAction = ShellAreaAction | TouchscreenHostAction;
+
+const meta = { shell: true } as const;
+
+/** The next three ask the main process for the application's own update. */
+export function checkShellUpdate(): ShellAction {
+  return { type: 'shell:CHECK_UPDATE', meta };
+}
+
+export function downloadShellUpdate(): ShellAction {
+  return { type: 'shell:DOWNLOAD_UPDATE', meta };
+}
+
+/** Closes the application, installs the update and starts again. */
+export function applyShellUpdate(): ShellAction {
+  return { type: 'shell:APPLY_UPDATE', meta };
+}
 
 /** The application's own update. */
 export interface ShellUpdateState {

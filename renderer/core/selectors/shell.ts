@@ -1,0 +1,12 @@
+import type { ShellUpdateState } from '../store/shell-slice.ts';
+import type { State } from '../store/state.ts';
+
+/** The application's own update. */
+export function getShellUpdateState(state: State): ShellUpdateState {
+  return state.shell.update;
+}
+
+/** The version that the last check found; null when there is no newer one. */
+export function getAvailableShellUpdate({ shell: { update } }: State): string | null {
+  return update.available ? (update.info?.version ?? null) : null;
+}
