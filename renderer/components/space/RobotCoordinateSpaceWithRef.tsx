@@ -12,7 +12,7 @@ import {
 export interface RobotCoordinateSpaceWithRefProps extends Omit<SvgProps, 'children'> {
   deckDef?: DeckDefinition;
   /** Shown instead of the whole deck while `zoomed` is set. */
-  viewBox?: string | null;
+  viewBox?: string;
   zoomed?: boolean;
   adjustViewBoxForStacker?: boolean;
   children?: (deck: { deckSlotsById: AddressableAreasById }) => ReactNode;
@@ -34,7 +34,7 @@ export function RobotCoordinateSpaceWithRef({
   const deckViewBox = wholeDeck && hasStacker ? adjustViewBoxForStacker(wholeDeck) : wholeDeck;
   return (
     <Svg
-      viewBox={zoomed ? (viewBox ?? undefined) : deckViewBox && formatViewBox(deckViewBox)}
+      viewBox={zoomed ? viewBox : deckViewBox && formatViewBox(deckViewBox)}
       transform="scale(1, -1)"
       svgWidth="100%"
       svgHeight="100%"
