@@ -1,5 +1,7 @@
 import { configureStore, type Store, Tuple } from '@reduxjs/toolkit';
 import type { Action } from '#contract/action.ts';
+import { receiveFromMainProcess } from '../bridge/dispatch.ts';
+import { createLogger } from '../helpers/logger.ts';
 import { createPipelineMiddleware } from '../pipelines/pipeline.ts';
 import { rootPipeline } from '../pipelines/root-pipeline.ts';
 import { rootReducer } from './root-reducer.ts';
@@ -8,6 +10,8 @@ import type { State } from './state.ts';
 export type WindowStore = Store<State, Action>;
 
 const KEPT_DEBUGGING_STEPS = 200;
+
+const log = createLogger('store');
 
 /**
  * Makes the one store of a window's page; tests begin with a state of their own.
@@ -24,6 +28,10 @@ export function createWindowStore(initialState: Partial<State> = {}): WindowStor
   });
   pipelines.start(rootPipeline, store.dispatch);
   publishForDevelopers(store);
+  receiveFromMainProcess(action => {
+    log.debug(`Received action from main via IPC: ${action.type}`);
+    store.dispatch(action);
+  });
   return store;
 }
 

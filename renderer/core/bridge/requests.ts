@@ -1,0 +1,40 @@
+import type { EncryptedCertificatePayload, PlaintextCertificatePayload } from '#contract/certificates.ts';
+import { REQUESTS } from '#contract/channels.ts';
+import type {
+  SaveFileFromBufferPayload,
+  SaveFilePayload,
+  SaveLogsPayload,
+  SaveLogsResult,
+} from '#contract/downloads.ts';
+import type { RobotUpdateUploadPayload } from '#contract/updates.ts';
+import { appShellRemote } from './remote.ts';
+
+/** What the main process does for a window; a failure is the main process's own. */
+function mainProcessRequest<Payload, Answer>(channel: string): (payload: Payload) => Promise<Answer> {
+  return payload => appShellRemote.ipc.invoke(channel, payload) as Promise<Answer>;
+}
+
+/** Each save answers with the folder it wrote to. */
+export const saveLogs = mainProcessRequest<SaveLogsPayload, SaveLogsResult>(REQUESTS.saveLogs);
+export const saveFileFromUrl = mainProcessRequest<SaveFilePayload, string>(REQUESTS.saveFileFromUrl);
+const saveBytes = mainProcessRequest<SaveFileFromBufferPayload, string>(REQUESTS.saveFileFromBuffer);
+
+export const installEncryptedRobotCert = mainProcessRequest<EncryptedCertificatePayload, true>(
+  REQUESTS.installEncryptedCertificate,
+);
+export const installPlaintextRobotCert = mainProcessRequest<PlaintextCertificatePayload, true>(
+  REQUESTS.installPlaintextCertificate,
+);
+
+/** Its progress comes as actions. */
+export const uploadRobotUpdateFile = mainProcessRequest<RobotUpdateUploadPayload, { ok: true }>(
+  REQUESTS.uploadRobotUpdate,
+);
+
+export async function saveFileFromBuffer({
+  name,
+  buffer,
+  destination,
+}: SaveFileFromBufferPayload): Promise<string> {
+  return saveBytes({ name, buffer: Array.from(new Uint8Array(buffer)), destination });
+}

@@ -1,0 +1,158 @@
+import { createSelector } from '@reduxjs/toolkit';
+import { gt, lt, parse } from 'semver';
+import type { RobotUpdateInfo, RobotUpdateTarget } from '#contract/updates.ts';
+import { getDiscoveredRobots, getRobotByName } from '../robots/discovered-robots.ts';
+import { getRobotApiVersion } from '../robots/robot-software.ts';
+import type { ViewableRobot } from '../robots/viewable-robot.ts';
+import { useAppSelector } from '../store/hooks.ts';
+import type { State } from '../store/state.ts';
+import type { RobotUpdateSession, RobotUpdateTargetInfo } from './robot-update-slice.ts';
+
+export const UPGRADE = 'upgrade';
+export const DOWNGRADE = 'downgrade';
+export const REINSTALL = 'reinstall';
+export type RobotUpdateType = typeof UPGRADE | typeof DOWNGRADE | typeof REINSTALL;
+
+/** The two operating systems of the older robot. */
+export const QM2_BALENA = 'qm2-balena';
+export const QM2_BUILDROOT = 'qm2-buildroot';
+export type RobotSystemType = typeof QM2_BALENA | typeof QM2_BUILDROOT;
+
+export type RobotUpdateDisabledReason =
+  'update_server_unavailable' | 'other_robot_updating' | 'no_update_files';
+
+export interface RobotUpdateDisplayInfo {
+  autoUpdateAction: RobotUpdateType | 'update_unavailable';
+  autoUpdateDisabledReason: RobotUpdateDisabledReason | null;
+  updateFromFileDisabledReason: RobotUpdateDisabledReason | null;
+}
+
+// --- The release for a robot ---
+
+export function getRobotUpdateTarget(state: State, robotName: string | null): RobotUpdateTarget | null {
+  const robot = getRobotByName(state, robotName);
+  return robot && targetOf(robot);
+}
+
+function targetOf({ serverHealth }: ViewableRobot): RobotUpdateTarget {
+  const model = serverHealth?.robotModel;
+  return !model || model.includes('VA-2') ? 'qm2' : 'zevo';
+}
+
+function getTargetInfo(state: State, robotName: string | null): RobotUpdateTargetInfo | null {
+  const target = getRobotUpdateTarget(state, robotName);
+  return target && state.robotUpdate[target];
+}
+
+export function getRobotUpdateVersion(state: State, robotName: string | null): string | null {
+  return getTargetInfo(state, robotName)?.version ?? null;
+}
+
+export function getRobotUpdateDownloadProgress(state: State, robotName: string | null): number | null {
+  return getTargetInfo(state, robotName)?.downloadProgress ?? null;
+}
+
+export function getRobotUpdateDownloadError(state: State, robotName: string | null): string | null {
+  return getTargetInfo(state, robotName)?.downloadError ?? null;
+}
+
+export function getRobotUpdateInfo(state: State, robotName: string | null): RobotUpdateInfo | null {
+  const robot = getRobotByName(state, robotName);
+  return robot && getRobotUpdateInfoForRobot(state, robot);
+}
+
+export const getRobotUpdateInfoForRobot = createSelector(
+  (_state: State, robot: ViewableRobot) => targetOf(robot),
+  (state: State, robot: ViewableRobot) => state.robotUpdate[targetOf(robot)],
+  (target, { version, releaseNotes }): RobotUpdateInfo | null =>
+    version ? { target, version, releaseNotes } : null,
+);
+
+// --- The update under way ---
+
+export function getRobotUpdateSession(state: State): RobotUpdateSession | null {
+  return state.robotUpdate.session;
+}
+
+export function getRobotUpdateSessionRobotName(state: State): string | null {
+  return state.robotUpdate.session?.robotName || null;
+}
+
+/** The version that the robot will have after the update. */
+export function getRobotUpdateFileVersion(state: State, robotName: string | null): string | null {
+  return state.robotUpdate.session?.fileInfo?.version || getRobotUpdateVersion(state, robotName) || null;
+}
+
+const FORMER_NAME_PREFIX = /^quillmark-/;
+
+/** The robot that is being updated. Its new system may have shortened the name under which the update began. */
+export function getRobotUpdateRobot(state: State): ViewableRobot | null {
+  const sessionName = getRobotUpdateSessionRobotName(state);
+  if (sessionName === null) return null;
+  const shortName = sessionName.replace(FORMER_NAME_PREFIX, '');
+  const robots = getDiscoveredRobots(state);
+  return (
+    robots.find(robot => robot.name === (hasNewSystem(robot) ? shortName : sessionName)) ??
+    robots.find(robot => robot.name === sessionName) ??
+    null
+  );
+}
+
+function hasNewSystem({ serverHealth }: ViewableRobot): boolean {
+  const capabilities = serverHealth?.capabilities;
+  return capabilities?.buildrootUpdate != null || capabilities?.systemUpdate != null;
+}
+
+// --- What a robot may be offered ---
+
+export function getRobotUpdateType(state: State, robot: ViewableRobot): RobotUpdateType | null {
+  const { force, version } = state.robotUpdate[targetOf(robot)];
+  return force ? UPGRADE : compareVersions(getRobotApiVersion(robot), version);
+}
+
+export function isRobotUpdateAvailable(updateType: string | null): boolean {
+  return updateType === UPGRADE || updateType === DOWNGRADE;
+}
+
+export const getRobotUpdateDisplayInfo = createSelector(
+  getRobotByName,
+  getRobotUpdateRobot,
+  getRobotUpdateVersion,
+  (robot, updatingRobot, version): RobotUpdateDisplayInfo => {
+    const updateType = compareVersions(robot && getRobotApiVersion(robot), version);
+    const blockedBy = reasonAgainstAnyUpdate(robot, updatingRobot);
+    return {
+      autoUpdateAction: updateType ?? 'update_unavailable',
+      autoUpdateDisabledReason: blockedBy ?? (updateType === null ? 'no_update_files' : null),
+      updateFromFileDisabledReason: blockedBy,
+    };
+  },
+);
+
+function reasonAgainstAnyUpdate(
+  robot: ViewableRobot | null,
+  updatingRobot: ViewableRobot | null,
+): RobotUpdateDisabledReason | null {
+  if (robot?.serverHealthStatus !== 'ok') return 'update_server_unavailable';
+  return updatingRobot !== null && updatingRobot.name !== robot.name ? 'other_robot_updating' : null;
+}
+
+function compareVersions(current: string | null, update: string | null): RobotUpdateType | null {
+  const currentVersion = parse(current);
+  const updateVersion = parse(update);
+  if (currentVersion === null || updateVersion === null) return null;
+  if (gt(updateVersion, currentVersion)) return UPGRADE;
+  return lt(updateVersion, currentVersion) ? DOWNGRADE : REINSTALL;
+}
+
+export function getRobotSystemType({ serverHealth }: ViewableRobot): RobotSystemType | null {
+  if (serverHealth === null) return null;
+  const { capabilities } = serverHealth;
+  return capabilities == null || capabilities.balenaUpdate ? QM2_BALENA : QM2_BUILDROOT;
+}
+
+export function useIsRobotUpdateAvailable(robotName: string | null): boolean {
+  return useAppSelector(state =>
+    isRobotUpdateAvailable(getRobotUpdateDisplayInfo(state, robotName).autoUpdateAction),
+  );
+}
