@@ -1,0 +1,24 @@
+import { QueryClient } from '@tanstack/react-query';
+import { getErrorStatus } from '../api/request-error.ts';
+
+const MAX_RETRIES = 3;
+
+/** Makes the one cache of robots' data that a window has. */
+export function createQueryClient(): QueryClient {
+  return new QueryClient({
+    defaultOptions: {
+      queries: {
+        // Robots are reached without any internet.
+        networkMode: 'always',
+        // A robot that has refused will refuse again: only silence and the robot's own faults may pass.
+        retry: (failureCount, error) => failureCount < MAX_RETRIES && !isRefusal(error),
+      },
+      mutations: { networkMode: 'always' },
+    },
+  });
+}
+
+function isRefusal(error: unknown): boolean {
+  const status = getErrorStatus(error);
+  return status !== null && status < 500;
+}

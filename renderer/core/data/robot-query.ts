@@ -1,0 +1,136 @@
+import { type DataTag, type Query, skipToken, type UseQueryResult, useQuery } from '@tanstack/react-query';
+import type { ApiHost, ApiResponse, HostConfig, HostOverride } from '../api/host.ts';
+import { useApiHostWith } from '../api/host-context.ts';
+import { getErrorStatus } from '../api/request-error.ts';
+import { hostQueryKey } from './query-keys.ts';
+
+/** What every robot query takes from its callers. */
+export interface RobotQueryOptions<Data = unknown> {
+  /** False keeps what was read and reads no more. Without a robot, or without an id, nothing is read anyway. */
+  enabled?: boolean;
+  /** Milliseconds between reads. Queries that follow the robot's notices need it only where those fail. */
+  refetchInterval?: number | false | ((query: Query<Data>) => number | false | undefined);
+  /** Milliseconds. `Infinity`: read once and never again. */
+  staleTime?: number;
+  retry?: boolean | number;
+  retryDelay?: number;
+  /** Never to listen to the robot's notices. */
+  forceHttpPolling?: boolean;
+}
+
+/** An id that may not be known yet. */
+export type Id = string | null | undefined;
+
+/** One thing that can be read from a robot. */
+export interface RobotQuery<Args extends unknown[], Body, Data = Body> {
+  /** Where it stands in the cache, below its robot. Its parameters (without default values) are the hook's first. */
+  key: (...args: Args) => readonly unknown[];
+  fetch: (host: HostConfig, ...args: Known<Args>) => Promise<ApiResponse<Body>>;
+  /** Takes from the robot's answer what callers want of it. Without it they get the whole body. */
+  read?: (body: Body, response: ApiResponse<Body>) => Data;
+  /** How many of the first parameters are ids. Nothing is read until they are known. */
+  ids?: 1 | 2;
+  /** Reads nothing unless the caller says `enabled: true`. */
+  onRequest?: boolean;
+  /** Stand unless the caller gives others. */
+  defaults?: RobotQueryOptions<Data>;
+  /** Unchanged parts of a new answer stay the same objects. Costs time on very long lists. */
+  structuralSharing?: boolean;
+}
+
+type Known<Args extends unknown[]> = { [Index in keyof Args]: NonNullable<Args[Index]> };
+
+/** `useSomethingQuery(id, options, hostOverride)`: the parameters of its key come first. */
+export interface RobotQueryHook<Args extends unknown[], Data> {
+  (
+    ...args: [...Args, options?: RobotQueryOptions<Data>, hostOverride?: HostOverride]
+  ): UseQueryResult<Data, Error>;
+  /** Where the data stands in the cache, below its robot. */
+  key: (...args: Args) => DataKey<Data>;
+}
+
+/** A place in the cache, with the type of what stands there. */
+export type DataKey<Data = unknown> = readonly unknown[] & { readonly holds?: Data };
+
+export function robotQuery<Args extends unknown[], Body, Data = Body>(
+  query: RobotQuery<Args, Body, Data>,
+): RobotQueryHook<Args, Data> {
+  // biome-ignore lint/correctness/noComponentHookFactories: each is made once, when its module loads
+  function useThisQuery(...given: unknown[]): UseQueryResult<Data, Error> {
+    const { args, options, hostOverride } = splitArguments<Args, Data>(query.key, given);
+    return useRobotQuery(query, args, options, useApiHostWith(hostOverride));
+  }
+  return Object.assign(useThisQuery, { key: query.key });
+}
+
+export function useRobotQuery<Args extends unknown[], Body, Data = Body>(
+  query: RobotQuery<Args, Body, Data>,
+  args: Args,
+  options: RobotQueryOptions<Data> | undefined,
+  host: ApiHost,
+): UseQueryResult<Data, Error> {
+  const {
+    enabled = !query.onRequest,
+    forceHttpPolling: _,
+    ...otherOptions
+  } = { ...query.defaults, ...options };
+  const canRead = host !== null && args.slice(0, query.ids ?? 0).every(id => id != null && id !== '');
+
+  async function read(): Promise<Data> {
+    const response = await query.fetch(host!, ...(args as Known<Args>));
+    return query.read === undefined
+      ? (response.data as unknown as Data)
+      : query.read(response.data, response);
+  }
+
+  return useQuery<Data, Error>({
+    ...otherOptions,
+    queryKey: hostQueryKey(host, ...query.key(...args)),
+    queryFn: canRead ? read : skipToken,
+    enabled: canRead && enabled,
+    structuralSharing: query.structuralSharing,
+  });
+}
+
+/** Parts what a caller gave: what the key needs, then the options, then another host. */
+export function splitArguments<Args extends unknown[], Data>(
+  key: (...args: Args) => unknown,
+  given: unknown[],
+): { args: Args; options?: RobotQueryOptions<Data>; hostOverride?: HostOverride } {
+  const [options, hostOverride] = given.slice(key.length);
+  return {
+    args: given.slice(0, key.length) as Args,
+    options: options as RobotQueryOptions<Data>,
+    hostOverride: hostOverride as HostOverride,
+  };
+}
+
+/**
+ * For what a robot answers with an error when it has none. No answer at all says nothing about that: what was
+ * read before then stays.
+ */
+export function noneWhenRefused<Args extends unknown[], Body>(
+  fetch: (...args: Args) => Promise<ApiResponse<Body>>,
+): (...args: Args) => Promise<ApiResponse<Body | null>> {
+  return async (...args) => {
+    try {
+      return await fetch(...args);
+    } catch (error) {
+      const status = getErrorStatus(error);
+      if (status === null) throw error;
+      return { data: null, status, statusText: '' };
+    }
+  };
+}
+
+/** Names a query's data in the window's cache, for whoever reads or writes it there. */
+export type QueryKeyFunction<Args extends unknown[], Data> = (
+  host: ApiHost,
+  ...args: Args
+) => DataTag<readonly unknown[], Data>;
+
+export function queryKeyOf<Args extends unknown[], Data>(query: {
+  key: (...args: Args) => DataKey<Data>;
+}): QueryKeyFunction<Args, Data> {
+  return (host, ...args) => hostQueryKey(host, ...query.key(...args)) as DataTag<readonly unknown[], Data>;
+}
