@@ -1,4 +1,5 @@
 import type { LabwareDefinition, LabwareWell } from '#definitions/labware/types.ts';
+import { drawCircle, drawRectangle } from '../space/shapes.ts';
 
 /** A well's half width and half depth. */
 export function getWellRadii(well: LabwareWell): { x: number; y: number } {
@@ -10,15 +11,13 @@ export function getWellRadii(well: LabwareWell): { x: number; y: number } {
 /** The outline of a well, made smaller by the inset. */
 export function drawWell(well: LabwareWell, inset = 0): string {
   const radii = getWellRadii(well);
-  const width = toPathNumber(2 * (radii.x - inset));
-  const height = toPathNumber(2 * (radii.y - inset));
-  const left = toPathNumber(well.x - radii.x + inset);
-  if (well.shape === 'circular') {
-    const radius = toPathNumber(radii.x - inset);
-    const arc = `a${radius} ${radius} 0 1 0`;
-    return `M${left} ${toPathNumber(well.y)}${arc} ${width} 0${arc} ${-width} 0`;
-  }
-  return `M${left} ${toPathNumber(well.y - radii.y + inset)}h${width}v${height}h${-width}z`;
+  if (well.shape === 'circular') return drawCircle(well.x, well.y, radii.x - inset);
+  return drawRectangle({
+    x: well.x - radii.x + inset,
+    y: well.y - radii.y + inset,
+    width: 2 * (radii.x - inset),
+    height: 2 * (radii.y - inset),
+  });
 }
 
 /** Wells that the definition lacks are left out: the names may come from a protocol or a robot. */
@@ -50,8 +49,4 @@ export function getWellPaths(definition: LabwareDefinition): WellPaths {
 
 export function drawTip(well: LabwareWell): string {
   return well.shape === 'circular' ? drawWell(well, 1) : '';
-}
-
-function toPathNumber(value: number): number {
-  return Math.round(value * 1000) / 1000;
 }

@@ -98,7 +98,7 @@ export function DeckRiser({
 }: AdapterPictureProps): ReactElement {
   return (
     <>
-      <Frame {...size} borderX={16} fill={METAL} />
+      <Frame {...size} border={16} />
       <CornerScrews {...size} distance={8} />
     </>
   );
@@ -110,7 +110,7 @@ export function VacuumManifoldCollar({
 }: AdapterPictureProps): ReactElement {
   return (
     <>
-      <Frame {...size} borderX={18} fill={METAL} />
+      <Frame {...size} border={18} />
       <Plate {...size} inset={11} radius={6} fill="none" />
       <CornerScrews {...size} distance={6} radius={1.6} />
     </>
