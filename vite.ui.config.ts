@@ -1,11 +1,22 @@
 import react from '@vitejs/plugin-react';
 import { defineConfig } from 'vite';
+import packageJson from './package.json' with { type: 'json' };
 
 /** The page that every window shows. It is opened as a file, so its own files are named relative to it. */
 export default defineConfig({
   root: 'renderer',
   base: './',
   plugins: [react()],
+  // Settings of the build, read in renderer/core/build-settings.ts.
+  define: {
+    'import.meta.env.APP_VERSION': JSON.stringify(packageJson.version),
+    ...Object.fromEntries(
+      ['QUILLMARK_CRASH_REPORT_DSN', 'QUILLMARK_ANALYTICS_TOKEN', 'QUILLMARK_ANALYTICS_URL'].map(name => [
+        `import.meta.env.${name}`,
+        JSON.stringify(process.env[name] ?? ''),
+      ]),
+    ),
+  },
   build: {
     target: 'chrome142',
     chunkSizeWarningLimit: Number.POSITIVE_INFINITY,

@@ -1,0 +1,66 @@
+import {
+  type Breadcrumb,
+  browserTracingIntegration,
+  captureConsoleIntegration,
+  captureException,
+  type ErrorEvent,
+  type EventHint,
+  init,
+} from '@sentry/browser';
+
+/** Requests that failed and the weather of the network tell nothing about the application. */
+const UNREPORTED_ERRORS = [
+  '403',
+  '404',
+  '502',
+  '503',
+  'Failed to fetch',
+  'Failed to load resource',
+  'ERR_NETWORK_IO_SUSPENDED',
+  'video-only background media was paused to save power',
+];
+
+export function startCrashReportClient(settings: { dsn: string; release: string }): void {
+  init({
+    ...settings,
+    environment: 'production',
+    tracesSampleRate: 1,
+    ignoreSpans: [/^\/$/],
+    integrations: [
+      // Requests to robots are nobody else's business.
+      browserTracingIntegration({ traceFetch: false, traceXHR: false }),
+      captureConsoleIntegration({ levels: ['error'] }),
+    ],
+    beforeSend: (event, hint) => (isUnreported(event, hint) ? null : withoutArguments(event)),
+    beforeBreadcrumb: withoutDetails,
+  });
+}
+
+export function reportError(error: Error): void {
+  captureException(error, { level: 'error', extra: { errorId: crypto.randomUUID() } });
+}
+
+function isUnreported(event: Pick<ErrorEvent, 'message'>, hint: EventHint): boolean {
+  const text = errorText(hint.originalException ?? hint.syntheticException, event);
+  return UNREPORTED_ERRORS.some(part => text.includes(part));
+}
+
+function errorText(exception: unknown, event: Pick<ErrorEvent, 'message'>): string {
+  if (exception == null) return '';
+  if (typeof exception === 'string') return exception;
+  const { message } = exception as { message?: unknown };
+  return typeof message === 'string' && message !== '' ? message : (event.message ?? '');
+}
+
+/** What was written to the console may hold whole records, logins among them. Its text says enough. */
+function withoutArguments(event: ErrorEvent): ErrorEvent {
+  const { arguments: _arguments, ...extra } = event.extra ?? {};
+  return { ...event, extra };
+}
+
+/** Likewise for what happened before: no records, and no addresses with their questions. */
+function withoutDetails({ data, ...breadcrumb }: Breadcrumb): Breadcrumb {
+  const { method, status_code, url } = data ?? {};
+  if (typeof url !== 'string') return breadcrumb;
+  return { ...breadcrumb, data: { method, status_code, url: url.replace(/[?#].*$/, '') } };
+}

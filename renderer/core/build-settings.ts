@@ -1,0 +1,10 @@
+/** Settings that are fixed when the page is built; empty where the build gives none. */
+
+export const APP_VERSION: string = import.meta.env.APP_VERSION ?? '';
+
+/** Where crash reports go, with the project's public key. Without it none are sent. */
+export const CRASH_REPORT_DSN: string = import.meta.env.QUILLMARK_CRASH_REPORT_DSN ?? '';
+
+/** The analytics project and its service's address. Without both nothing is sent. */
+export const ANALYTICS_PROJECT_TOKEN: string = import.meta.env.QUILLMARK_ANALYTICS_TOKEN ?? '';
+export const ANALYTICS_URL: string = import.meta.env.QUILLMARK_ANALYTICS_URL ?? '';
