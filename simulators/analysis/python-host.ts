@@ -83,7 +83,7 @@ export function createPythonHost(
         aspirateFlowRate: specs.defaultAspirateFlowRate.value,
         dispenseFlowRate: specs.defaultDispenseFlowRate.value,
         blowOutFlowRate: specs.defaultBlowOutFlowRate.value,
-        hasTip: tipVolume != null,
+        tipVolume,
         volume,
       };
     },

@@ -41,7 +41,7 @@ class InstrumentContext:
 
     @property
     def has_tip(self):
-        return describe_pipette(self.id)["hasTip"]
+        return describe_pipette(self.id)["tipVolume"] is not None
 
     @property
     def current_volume(self):
@@ -49,9 +49,11 @@ class InstrumentContext:
 
     @property
     def tip_capacity(self):
-        """What the pipette holds with the tip it has, or else with the tips it would take."""
-        tips = [rack.wells()[0].max_volume for rack in self.tip_racks[:1]]
-        return min([self.max_volume] + tips)
+        """What the pipette holds with the tip it has, or else with the one it would take."""
+        tip = describe_pipette(self.id)["tipVolume"]
+        if tip is None and self.tip_racks:
+            tip = self.tip_racks[0].wells()[0].max_volume
+        return min(self.max_volume, tip or self.max_volume)
 
     @property
     def trash_container(self):

@@ -1,0 +1,156 @@
+import { readFileSync } from 'node:fs';
+import { expect, test } from 'vitest';
+import { loadNames } from '#definitions/labware/registry.ts';
+import type { ProtocolAnalysisOutput } from '#definitions/protocol/types.ts';
+import { analyzeProtocol } from './analyze.ts';
+
+const readExample = (name: string) => ({
+  name,
+  text: readFileSync(new URL(`../protocols/${name}`, import.meta.url), 'utf8'),
+});
+
+/** The body of `run`, with a plate, tips and a pipette at hand. */
+const python = (...lines: string[]) => ({
+  name: 'test.py',
+  text: [
+    'from quillmark import protocol_api, types',
+    'requirements = {"robotType": "Zevo", "apiLevel": "2.23"}',
+    'def run(protocol: protocol_api.ProtocolContext):',
+    ' tips = protocol.load_labware("quillmark_zevo_96_tiprack_200ul", "A1")',
+    ' plate = protocol.load_labware("biorad_96_wellplate_200ul_pcr", "C2", label="Plate")',
+    ' trash = protocol.load_trash_bin("A3")',
+    ' pipette = protocol.load_instrument("zevo_1channel_1000", "left", tip_racks=[tips])',
+    ...lines.map(line => ` ${line}`),
+  ].join('\n'),
+});
+
+/** What the pipette does, such as "aspirate 50 A1". */
+const movesOf = ({ commands }: ProtocolAnalysisOutput) =>
+  commands
+    .filter(({ params }) => params.pipetteId != null)
+    .map(({ commandType, params }) =>
+      [commandType, params.volume, params.wellName].filter(Boolean).join(' '),
+    );
+
+async function expectToRun(example: string, robotType: string, modules: string[]): Promise<void> {
+  const analysis = await analyzeProtocol([readExample(example)]);
+  expect(analysis).toMatchObject({ errors: [], result: 'ok', robotType });
+  expect(analysis.modules.map(({ model }) => model)).toEqual(modules);
+  expect(analysis.liquids).not.toEqual([]);
+}
+
+test('the example serial-dilution.py can be run', () =>
+  expectToRun('serial-dilution.py', 'RU-3 Voziredu', []));
+
+/** These need built-in labware that is still being written down. */
+test.skipIf(loadNames.length < 100).each([
+  ['bead-cleanup.py', 'RU-3 Voziredu', ['heaterShakerModuleV1', 'temperatureModuleV2', 'magneticBlockV1']],
+  ['pcr-setup-va2.py', 'VA-2 Standard', ['thermocyclerModuleV1', 'temperatureModuleV2']],
+  ['library-replication.json', 'RU-3 Voziredu', []],
+])('the example %s can be run', expectToRun);
+
+test('a parameter without its file ends the analysis where the protocol reads it', async () => {
+  const protocol = readExample('dna-normalization.py');
+  const without = await analyzeProtocol([protocol]);
+  expect(without).toMatchObject({ result: 'parameter-value-required', errors: [] });
+  expect(without.labware).toHaveLength(5);
+
+  const { name, text } = readExample('dna-concentrations.csv');
+  const analysis = await analyzeProtocol([protocol], {
+    parameterFiles: { concentrations: { id: 'file-1', name, text } },
+    parameterValues: { target: 20 },
+  });
+  expect(analysis.result).toBe('ok');
+  expect(analysis.runTimeParameters).toMatchObject([
+    { file: { id: 'file-1', name } },
+    { default: 10, value: 20 },
+  ]);
+  expect(movesOf(analysis)).toContain('aspirate 10 A1');
+});
+
+test('transfers become the movements of a pipette', async () => {
+  const analysis = await analyzeProtocol([
+    python(
+      'pipette.transfer(300, plate["A1"], plate["B1"], mix_after=(1, 20))',
+      'pipette.distribute(60, plate["A1"], plate.columns()[1][:3], disposal_volume=10, new_tip="once")',
+      'pipette.consolidate([50, 60, 100], plate.columns()[2][:3], plate["D1"], new_tip="always")',
+    ),
+  ]);
+  const dropTip = ['moveToAddressableAreaForDropTip', 'dropTipInPlace'];
+  expect(movesOf(analysis)).toEqual([
+    'pickUpTip A1',
+    ...['aspirate 150 A1', 'dispense 150 B1', 'aspirate 20 B1', 'dispense 20 B1'],
+    ...['aspirate 150 A1', 'dispense 150 B1', 'aspirate 20 B1', 'dispense 20 B1'],
+    ...dropTip,
+    'pickUpTip B1',
+    ...['aspirate 190 A1', 'dispense 60 A2', 'dispense 60 B2', 'dispense 60 C2'],
+    ...['moveToAddressableArea', 'blowOutInPlace'],
+    ...dropTip,
+    'pickUpTip C1',
+    ...['aspirate 50 A3', 'aspirate 60 B3', 'dispense 110 D1'],
+    ...dropTip,
+    'pickUpTip D1',
+    ...['aspirate 100 C3', 'dispense 100 D1'],
+    ...dropTip,
+  ]);
+  const steps = analysis.commandAnnotations?.map(({ id, name }) => [id, name]);
+  expect(steps).toEqual([
+    ['step-1', 'Transfer'],
+    ['step-2', 'Distribute'],
+    ['step-3', 'Consolidate'],
+  ]);
+  expect(analysis.commands.at(-1)?.commandAnnotationIds).toEqual(['step-3']);
+});
+
+test('a liquid class sets how a transfer is done', async () => {
+  const side = '{"flow_rate_by_volume": [(0, 99)], "mix": {"enabled": False}}';
+  const analysis = await analyzeProtocol([
+    python(
+      'water = protocol.get_liquid_class("water")',
+      `kind = protocol.define_liquid_class(name="s", base_liquid_class=water, properties={"any": {"tip": {"aspirate": ${side}, "dispense": ${side}}}})`,
+      'pipette.transfer_with_liquid_class(volume=5, source=[plate["A1"]], dest=[plate["A2"]], new_tip="always", trash_location=trash, keep_last_tip=True, liquid_class=kind)',
+      'pipette.drop_tip()',
+    ),
+  ]);
+  expect(analysis.errors).toEqual([]);
+  expect(analysis.commands.find(({ commandType }) => commandType === 'aspirate')?.params.flowRate).toBe(99);
+});
+
+test.each([
+  [
+    'a taken slot',
+    'protocol.load_labware("biorad_96_wellplate_200ul_pcr", 5)',
+    'Slot C2 already holds Plate',
+  ],
+  ['unknown labware', 'protocol.load_labware("teacup", "D1")', 'There is no labware teacup'],
+  ['no tip', 'pipette.aspirate(5, plate["A1"])', 'Zevo 1-Channel 1000 µL has no tip'],
+  ['a missing well', 'plate["Z9"]', 'Plate has no well Z9'],
+  [
+    'a module that does not fit',
+    'protocol.load_module("thermocyclerModuleV2", "D2")',
+    'does not fit into slot D2',
+  ],
+  ['Python that makes no sense', 'undefined()', "name 'undefined' isn't defined"],
+  ['Python that is none', 'if if', 'invalid syntax'],
+])('an error says what is wrong and where: %s', async (_, line, text) => {
+  const { errors, result } = await analyzeProtocol([python(line)]);
+  expect(result).toBe('not-ok');
+  expect(errors).toHaveLength(1);
+  expect(errors[0]?.detail).toMatch(/^Line 8 of test.py: /);
+  expect(errors[0]?.detail).toContain(text);
+});
+
+test('a JSON protocol ends at the command that fails', async () => {
+  const load = (labwareId: string, slotName: string) => ({
+    commandType: 'loadLabware',
+    params: { labwareId, loadName: 'biorad_96_wellplate_200ul_pcr', location: { slotName } },
+  });
+  const commands = [load('a', 'B1'), load('b', 'B2'), load('c', 'B1'), load('d', 'B3')];
+  const text = JSON.stringify({ schemaVersion: 8, robot: { model: 'RU-3 Voziredu' }, commands });
+  const analysis = await analyzeProtocol([{ name: 'plates.json', text }]);
+
+  expect(analysis.errors[0]?.detail).toBe(
+    'Command 3 (loadLabware): Slot B1 already holds Bio-Rad 96 Well Plate 200 µL PCR',
+  );
+  expect(analysis.commands.map(({ status }) => status)).toEqual(['succeeded', 'succeeded', 'failed']);
+});
