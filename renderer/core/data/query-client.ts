@@ -13,7 +13,8 @@ export function createQueryClient(): QueryClient {
         // A robot that has refused will refuse again: only silence and the robot's own faults may pass.
         retry: (failureCount, error) => failureCount < MAX_RETRIES && !isRefusal(error),
       },
-      mutations: { networkMode: 'always' },
+      // What was sent may hold a password: it is forgotten with the page that sent it.
+      mutations: { networkMode: 'always', gcTime: 0 },
     },
   });
 }

@@ -1,4 +1,4 @@
-import { type DataTag, type Query, skipToken, type UseQueryResult, useQuery } from '@tanstack/react-query';
+import { type DataTag, skipToken, type UseQueryResult, useQuery } from '@tanstack/react-query';
 import type { ApiHost, ApiResponse, HostConfig, HostOverride } from '../api/host.ts';
 import { useApiHostWith } from '../api/host-context.ts';
 import { getErrorStatus } from '../api/request-error.ts';
@@ -9,7 +9,7 @@ export interface RobotQueryOptions<Data = unknown> {
   /** False keeps what was read and reads no more. Without a robot, or without an id, nothing is read anyway. */
   enabled?: boolean;
   /** Milliseconds between reads. Queries that follow the robot's notices need it only where those fail. */
-  refetchInterval?: number | false | ((query: Query<Data>) => number | false | undefined);
+  refetchInterval?: number | false | ((query: { state: { data: Data | undefined } }) => number | false);
   /** Milliseconds. `Infinity`: read once and never again. */
   staleTime?: number;
   retry?: boolean | number;

@@ -1,0 +1,177 @@
+import type { OAuth2TokenRequest, OAuth2TokenResponse } from '#contract/robot-api/access.ts';
+import type { DataBody } from '#contract/robot-api/bodies.ts';
+import {
+  getOAuth2Token,
+  patchAuditSettings,
+  patchAuthSettings,
+  patchRobotServerAccessControlSettings,
+} from '../api/access.ts';
+import { type AuditLogMessage, deleteAuditLogPeriod, postAuditLogMessage } from '../api/audit-log.ts';
+import type { ApiResponse } from '../api/host.ts';
+import {
+  createUser,
+  deleteUser,
+  resetUserPassword,
+  updateSelf,
+  updateUser,
+  validateSelfPassword,
+} from '../api/users.ts';
+import {
+  useAccessControlSettingsQuery,
+  useAuditSettingsQuery,
+  useAuthSettingsQuery,
+  useSelfQuery,
+  useUsersQuery,
+} from './access-queries.ts';
+import type { DocumentationState, DocumentedAction } from './documentation-state.ts';
+import type { WriteOptions } from './documented-mutation.ts';
+import type { RobotCache } from './robot-cache.ts';
+import { documentedWrite, useDocumentedWrite, usePlainWrite } from './robot-write.ts';
+
+// --- Logging in ---
+
+/** Resolves with the robot's whole response. */
+export function useGetOAuth2TokenMutation(
+  options?: WriteOptions<OAuth2TokenRequest, ApiResponse<OAuth2TokenResponse>>,
+) {
+  return usePlainWrite(
+    {
+      fire: 'getOAuth2Token',
+      key: ['auth/oauth2/token'],
+      send: getOAuth2Token,
+      read: (_body, response) => response,
+    },
+    options,
+  );
+}
+
+/** Fails when the password is wrong. */
+export function useValidateSelfPasswordMutation(
+  options?: WriteOptions<DataBody<{ password: string }>, unknown>,
+) {
+  return usePlainWrite(
+    {
+      await: 'validateSelfPassword',
+      key: ['auth/users/self/validatePassword'],
+      send: validateSelfPassword,
+    },
+    options,
+  );
+}
+
+// --- Settings ---
+
+export const usePatchAuthSettingsMutation = documentedWrite({
+  fire: 'patchAuthSettings',
+  documents: 'update_auth_settings',
+  key: ['auth', 'settings'],
+  send: patchAuthSettings,
+  update: (cache, settings) => cache.write(useAuthSettingsQuery.key(), settings),
+});
+
+export const usePatchRobotServerAccessControlSettingsMutation = documentedWrite({
+  fire: 'patchRobotServerAccessControlSettings',
+  documents: 'patch_robot_server_tgs_settings',
+  key: ['accessControl', 'settings', 'patch'],
+  send: patchRobotServerAccessControlSettings,
+  update: (cache, settings) => cache.write(useAccessControlSettingsQuery.key(), settings),
+});
+
+export const usePatchAuditSettingsMutation = documentedWrite({
+  fire: 'patchAuditSettings',
+  documents: 'update_audit_settings',
+  key: ['audit', 'external', 'settings'],
+  send: patchAuditSettings,
+  update: (cache, settings) => cache.write(useAuditSettingsQuery.key(), settings),
+});
+
+// --- Users ---
+
+const refreshUsers = (cache: RobotCache) => cache.refresh(useUsersQuery.key());
+
+export const useCreateUserMutation = documentedWrite({
+  await: 'createUser',
+  documents: 'create_user',
+  send: createUser,
+  update: refreshUsers,
+});
+
+export const useUpdateUserMutation = documentedWrite({
+  await: 'updateUser',
+  documents: 'update_user',
+  send: (
+    host,
+    { username, request }: { username: string; request: Parameters<typeof updateUser>[2] },
+    notes,
+  ) => updateUser(host, username, request, notes),
+  update: refreshUsers,
+});
+
+export const useDeleteUserMutation = documentedWrite({
+  await: 'deleteUser',
+  documents: 'delete_user',
+  send: deleteUser,
+  update: refreshUsers,
+});
+
+/** The answer holds the one-time password. */
+export const useResetUserPasswordMutation = documentedWrite({
+  await: 'resetUserPassword',
+  documents: 'reset_user_password',
+  send: resetUserPassword,
+  update: refreshUsers,
+});
+
+export const useUpdateSelfMutation = documentedWrite({
+  await: 'updateSelf',
+  documents: 'update_self',
+  key: ['auth', 'users', 'self'],
+  send: updateSelf,
+  update: (cache, user) => {
+    cache.write(useSelfQuery.key(), user);
+    return cache.refreshOnly(useUsersQuery.key());
+  },
+});
+
+// --- Audit log ---
+
+export function usePostLogMessageMutation(
+  documentationState: DocumentationState,
+  action: DocumentedAction,
+  options?: WriteOptions<AuditLogMessage, unknown>,
+) {
+  return useDocumentedWrite(
+    {
+      fire: 'postLogMessage',
+      documents: action,
+      key: ['audit', 'logMessage'],
+      send: postAuditLogMessage,
+    },
+    documentationState,
+    options,
+  );
+}
+
+export interface DeleteLogPeriodVariables {
+  logPeriodId: string;
+  /** Comes with the downloaded log. */
+  deletionKey: string;
+}
+
+export function useDeleteLogPeriodMutation(
+  documentationState: DocumentationState,
+  extraActions: readonly DocumentedAction[] = [],
+  options?: WriteOptions<DeleteLogPeriodVariables, unknown>,
+) {
+  return useDocumentedWrite(
+    {
+      await: 'deleteLogPeriod',
+      documents: [...extraActions, 'delete_log_period'],
+      send: (host, { logPeriodId, deletionKey }: DeleteLogPeriodVariables, notes) =>
+        deleteAuditLogPeriod(host, logPeriodId, { deletionKey }, notes),
+      update: cache => cache.refresh(['audit', 'logPeriods'], 'logPeriods'),
+    },
+    documentationState,
+    options,
+  );
+}

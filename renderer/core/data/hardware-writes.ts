@@ -1,0 +1,92 @@
+import type { CameraImageSettings } from '#contract/robot-api/hardware.ts';
+import { createCameraImageSettings, createCapturePreviewImage, updateCamera } from '../api/camera.ts';
+import {
+  acknowledgeEstopDisengage,
+  setLights,
+  updateDeckConfiguration,
+  updateModule,
+  updateSubsystem,
+} from '../api/hardware.ts';
+import {
+  useCurrentSubsystemUpdateQuery,
+  useCurrentSubsystemUpdatesQuery,
+  useDeckConfigurationQuery,
+  useEstopStatusQuery,
+  useLightsQuery,
+  useSubsystemUpdateQuery,
+} from './hardware-queries.ts';
+import { documentedWrite } from './robot-write.ts';
+
+/** Takes the whole list of what stands on the cutouts, and resolves with the robot's own. */
+export const useUpdateDeckConfigurationMutation = documentedWrite({
+  fire: 'updateDeckConfiguration',
+  documents: 'update_deck_configuration',
+  key: ['deck_configuration'],
+  send: updateDeckConfiguration,
+  read: body => body.data?.cutoutFixtures ?? [],
+  update: (cache, body) => cache.write(useDeckConfigurationQuery.key(), body.data?.cutoutFixtures ?? []),
+});
+
+/** Takes the module's serial number. */
+export const useUpdateModuleMutation = documentedWrite({
+  fire: 'updateModule',
+  documents: 'update_module',
+  key: ['modules'],
+  send: updateModule,
+  update: cache => cache.refresh(['modules'], 'modules'),
+});
+
+export const useUpdateSubsystemMutation = documentedWrite({
+  fire: 'updateSubsystem',
+  documents: 'update_subsystem',
+  send: updateSubsystem,
+  update: (cache, update, subsystem) => {
+    cache.write(useSubsystemUpdateQuery.key(update.data.id), update);
+    cache.write(useCurrentSubsystemUpdateQuery.key(subsystem), update);
+    return cache.refreshOnly(useCurrentSubsystemUpdatesQuery.key(), 'subsystems');
+  },
+});
+
+export const useAcknowledgeEstopDisengageMutation = documentedWrite({
+  fire: 'acknowledgeEstopDisengage',
+  documents: 'acknowledge_estop',
+  key: ['robot/control/acknowledgeEstopDisengage'],
+  send: (host, _none, notes) => acknowledgeEstopDisengage(host, notes),
+  update: (cache, status) => cache.write(useEstopStatusQuery.key(), status),
+  failed: cache => cache.refresh(useEstopStatusQuery.key()),
+});
+
+export const useSetLightsMutation = documentedWrite({
+  fire: 'setLights',
+  documents: 'set_lights',
+  key: ['robot', 'lights'],
+  send: setLights,
+  update: (cache, lights) => cache.write(useLightsQuery.key(), lights),
+});
+
+// --- Camera ---
+
+export const useUpdateCameraMutation = documentedWrite({
+  fire: 'updateCamera',
+  documents: 'update_camera',
+  key: ['camera'],
+  send: updateCamera,
+  update: cache => cache.refresh(['camera']),
+});
+
+export const useCreateCameraImageSettingsMutation = documentedWrite({
+  fire: 'createCameraImageSettings',
+  documents: 'create_camera_image_settings',
+  send: createCameraImageSettings,
+  update: cache => cache.refresh(['camera', 'cameraSettings']),
+});
+
+/** Resolves with the photo. */
+export const useCreateCapturePreviewImageMutation = documentedWrite({
+  await: 'createCapturePreviewImage',
+  documents: 'capture_preview_image',
+  send: (host, { settings }: { settings: CameraImageSettings }, notes) =>
+    createCapturePreviewImage(host, settings, notes),
+  update: cache => cache.refresh(['camera', 'capturePreviewImage'], 'camera'),
+  failureInLog: 'error capturing preview image in camera settings',
+});

@@ -1,0 +1,115 @@
+import type { UseQueryResult } from '@tanstack/react-query';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { notifySubscribeAction } from '#contract/actions/shell.ts';
+import { FAILURE_STATUSES, type NotifyResponseData, type NotifyTopic } from '#contract/notify.ts';
+import { useTrackEvent } from '../analytics/useTrackEvent.ts';
+import type { HostOverride } from '../api/host.ts';
+import { useApiHostWith } from '../api/host-context.ts';
+import { registerNotifyCallback } from '../bridge/notify.ts';
+import { useAppDispatch, useAppSelector } from '../store/hooks.ts';
+import { type RobotQueryHook, type RobotQueryOptions, splitArguments } from './robot-query.ts';
+
+/**
+ * Makes a query that is read again when the robot says that its data changed. It polls at the caller's
+ * `refetchInterval` only while the robot's notices don't come through. The topic may depend on the first
+ * parameter; null: there is none yet.
+ */
+export function notifiedQuery<Args extends unknown[], Data>(
+  useQueryOfRobot: RobotQueryHook<Args, Data>,
+  topicOf: (id: Args[0]) => NotifyTopic | null,
+): RobotQueryHook<Args, Data> {
+  // biome-ignore lint/correctness/noComponentHookFactories: each is made once, when its module loads
+  function useThisNotifiedQuery(...given: unknown[]): UseQueryResult<Data, Error> {
+    const { args, options, hostOverride } = splitArguments<Args, Data>(useQueryOfRobot.key, given);
+    const topic = topicOf(args[0]);
+    const { queryOptionsNotify, refetch } = useNotifyTopicOptions({ topic, options, hostOverride });
+    const query = useQueryOfRobot(...args, queryOptionsNotify, hostOverride);
+    useRefetchAfterNotices(query, refetch);
+    return query;
+  }
+  return Object.assign(useThisNotifiedQuery, { key: useQueryOfRobot.key });
+}
+
+export interface NotifyTopicOptions<Data> {
+  /** Null: there is nothing to hear about yet. */
+  topic: NotifyTopic | null;
+  options?: RobotQueryOptions<Data>;
+  hostOverride?: HostOverride;
+}
+
+/**
+ * Subscribes to a topic of the robot. `refetch` grows with each notice; `queryOptionsNotify` are the options
+ * without polling, as long as notices come through.
+ */
+export function useNotifyTopicOptions<Data>({
+  topic,
+  options = {},
+  hostOverride,
+}: NotifyTopicOptions<Data>): {
+  queryOptionsNotify: RobotQueryOptions<Data>;
+  refetch: number;
+} {
+  const dispatch = useAppDispatch();
+  const trackEvent = useTrackEvent();
+  const hostname = useApiHostWith(hostOverride)?.hostname ?? null;
+  const isPollingForced = useAppSelector(state => state.config?.devInternal?.forceHttpPolling === true);
+  const [refetch, setRefetch] = useState(0);
+  const [hasFailed, setHasFailed] = useState(false);
+
+  const { enabled = true, staleTime, forceHttpPolling = false } = options;
+  const isNotified =
+    enabled &&
+    hostname !== null &&
+    topic !== null &&
+    staleTime !== Number.POSITIVE_INFINITY &&
+    !forceHttpPolling &&
+    !isPollingForced;
+
+  const onNotice = useEffectEvent((message: NotifyResponseData) => {
+    if (typeof message === 'object') {
+      setRefetch(count => count + 1);
+      return;
+    }
+    setHasFailed(true);
+    if (message === FAILURE_STATUSES.ECONNREFUSED) {
+      trackEvent({ name: 'notificationPortBlockError', properties: {} });
+    }
+  });
+
+  useEffect(() => {
+    if (!isNotified) return;
+    const registration = {
+      hostname,
+      notifyTopic: topic,
+      callback: (message: NotifyResponseData) => onNotice(message),
+    };
+    registerNotifyCallback(registration);
+    dispatch(notifySubscribeAction(hostname, topic));
+    setRefetch(count => count + 1);
+    return () => void registerNotifyCallback({ ...registration, isDismounting: true });
+  }, [isNotified, hostname, topic, dispatch]);
+
+  return {
+    queryOptionsNotify: isNotified && !hasFailed ? { ...options, refetchInterval: false } : options,
+    refetch,
+  };
+}
+
+/**
+ * Reads again after notices, one read at a time: what comes during a read leads to one more read after it. So a
+ * robot that has much to tell is neither flooded nor shown as it was before its last notice.
+ */
+export function useRefetchAfterNotices(
+  { isFetching, refetch }: UseQueryResult<unknown, Error>,
+  noticeCount: number,
+): void {
+  const heededCount = useRef(0);
+
+  useEffect(() => {
+    if (noticeCount === heededCount.current) return;
+    // The first one only stands for the subscription: a read that is under way will do.
+    if (isFetching && noticeCount > 1) return;
+    heededCount.current = noticeCount;
+    void refetch({ cancelRefetch: false });
+  }, [noticeCount, isFetching, refetch]);
+}
