@@ -26,7 +26,7 @@ def run(protocol: protocol_api.ProtocolContext):
         "armadillo_96_wellplate_200ul_pcr_full_skirt", label="Clean DNA"
     )
     reagents = protocol.load_labware("nest_12_reservoir_15ml", "C3", label="Reagents")
-    tips = [protocol.load_labware("quillmark_zevo_96_filtertiprack_200ul", slot) for slot in ("A1", "A2", "B1", "B2")]
+    tips = [protocol.load_labware("quillmark_zevo_96_filtertiprack_200ul", slot) for slot in ("A1", "A2")]
     protocol.load_trash_bin("A3")
     pipette = protocol.load_instrument("zevo_8channel_1000", "left", tip_racks=tips)
 
@@ -76,6 +76,7 @@ def run(protocol: protocol_api.ProtocolContext):
     protocol.pause("Check that the beads are dry: they look matt, not shiny.")
     shaker.open_labware_latch()
     protocol.move_labware(sample_plate, shaker_adapter, use_gripper=True)
+    shaker.close_labware_latch()
     pipette.transfer(32, buffer, samples, mix_after=(10, 25), new_tip="always")
     shake(seconds=120, rpm=1800)
     move_to_magnet()
