@@ -2,6 +2,7 @@ import { Fragment, memo, type ReactElement } from 'react';
 import { QM2_ROBOT_TYPE, type RobotType } from '#definitions/constants.ts';
 import { qm2StandardDeck } from '#definitions/deck/qm2-standard.ts';
 import { RobotCoordsText } from '../space/RobotCoordsText.tsx';
+import { drawRectangle } from '../space/shapes.ts';
 import { COLORS } from '../styles/tokens.ts';
 import { LEGACY_SLOTS, LEGACY_TRASH } from './legacy-deck-geometry.ts';
 
@@ -24,7 +25,7 @@ export type DeckLayerName = (typeof DECK_LAYER_NAMES)[number];
 const OUTLINE = { fill: 'none', stroke: COLORS.grey40, strokeWidth: 1 } as const;
 const RIDGE_LENGTH = 14;
 /** Half the gap between two slots. */
-const RIDGE_DISTANCE = 1.25;
+const RIDGE_DISTANCE = 2.25;
 
 const LAYERS: Record<DeckLayerName, () => ReactElement> = {
   fixedBase: () => <rect x={-115.65} y={-68.03} width={624.3} height={565.2} rx={12} fill={COLORS.grey20} />,
@@ -82,8 +83,10 @@ const LAYERS: Record<DeckLayerName, () => ReactElement> = {
       strokeLinejoin="round"
     />
   ),
+  // On plates like those of the newer deck.
   slotNumbers: () => (
     <>
+      <path d={LEGACY_SLOTS.map(slot => drawRectangle(slot, 4)).join('')} fill={COLORS.grey30} />
       {LEGACY_SLOTS.map(({ name, x, y, width, height }) => (
         <RobotCoordsText
           key={name}
