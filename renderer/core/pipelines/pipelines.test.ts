@@ -4,7 +4,6 @@ import { configInitialized, configValueUpdated } from '#contract/actions/config.
 import { startDiscovery, updateDiscoveryList } from '#contract/actions/discovery.ts';
 import { uiInitialized } from '#contract/actions/shell.ts';
 import { initialized, usbDeviceAdded, usbDeviceRemoved } from '#contract/actions/system-info.ts';
-import type { AppShellRemote } from '#contract/channels.ts';
 import type { Config } from '#contract/config.ts';
 
 const ADAPTER = {
@@ -26,14 +25,14 @@ let receive: (event: unknown, action: Action) => void;
 async function openPage() {
   vi.resetModules();
   sent.length = 0;
-  globalThis.APP_SHELL_REMOTE = {
+  vi.stubGlobal('APP_SHELL_REMOTE', {
     ipc: {
       send: (_channel: string, action: Action) => sent.push(action),
       on: (channel: string, listener: typeof receive) => {
         if (channel === 'dispatch') receive = listener;
       },
     },
-  } as unknown as AppShellRemote;
+  });
   const { createWindowStore } = await import('../store/create-window-store.ts');
   const { alertDismissed } = await import('../store/alerts-slice.ts');
   return { createWindowStore, alertDismissed };
@@ -44,7 +43,7 @@ const sentTypes = () => sent.map(action => action.type);
 beforeEach(() => vi.useFakeTimers());
 afterEach(() => {
   vi.useRealTimers();
-  delete globalThis.APP_SHELL_REMOTE;
+  vi.unstubAllGlobals();
 });
 
 test('marked actions go to the main process once, also those that came from there', async () => {

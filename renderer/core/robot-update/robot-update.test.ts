@@ -1,7 +1,6 @@
-import { afterEach, beforeEach, expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { Action } from '#contract/action.ts';
 import { updateDiscoveryList } from '#contract/actions/discovery.ts';
-import type { AppShellRemote } from '#contract/channels.ts';
 import type { DiscoveryClientRobot } from '#contract/discovery.ts';
 import { createWindowStore } from '../store/create-window-store.ts';
 import { type RobotUpdateAction, robotUpdateClearSession, robotUpdateStart } from './actions.ts';
@@ -12,11 +11,9 @@ const sent: Action[] = [];
 beforeEach(() => {
   sent.length = 0;
   const ipc = { on: () => {}, send: (_channel: string, action: Action) => sent.push(action) };
-  globalThis.APP_SHELL_REMOTE = { ipc } as unknown as AppShellRemote;
+  vi.stubGlobal('APP_SHELL_REMOTE', { ipc });
 });
-afterEach(() => {
-  delete globalThis.APP_SHELL_REMOTE;
-});
+afterEach(() => void vi.unstubAllGlobals());
 
 function newerRobot(name: string, version: string, serverHealthStatus = 'ok'): DiscoveryClientRobot {
   return {

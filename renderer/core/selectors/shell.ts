@@ -10,3 +10,8 @@ export function getShellUpdateState(state: State): ShellUpdateState {
 export function getAvailableShellUpdate({ shell: { update } }: State): string | null {
   return update.available ? (update.info?.version ?? null) : null;
 }
+
+/** The language that the computer prefers now; null until the main process has told it. */
+export function getSystemLanguage(state: State): string | null {
+  return state.shell.systemLanguage?.[0] ?? null;
+}
