@@ -44,6 +44,11 @@ export function box(
   };
 }
 
+/** A square section with upright walls. */
+export function squareShaft(side: number, topHeight: number, bottomHeight: number): CuboidalSection {
+  return box([side, side], [side, side], topHeight, bottomHeight);
+}
+
 /** The round bottom of a well, a part of a sphere. */
 export function roundBottom(radiusOfCurvature: number, topHeight: number): SphericalSection {
   return { shape: 'spherical', radiusOfCurvature, topHeight, bottomHeight: 0 };
