@@ -7,6 +7,7 @@ import { auditReducer } from './audit-slice.ts';
 import { configReducer } from './config-slice.ts';
 import { customLabwareReducer } from './custom-labware-slice.ts';
 import { discoveryReducer } from './discovery-slice.ts';
+import { protocolRunsReducer } from './protocol-runs-slice.ts';
 import { protocolStorageReducer } from './protocol-storage-slice.ts';
 import { robotAdminReducer } from './robot-admin-slice.ts';
 import { robotApiReducer } from './robot-api-slice.ts';
@@ -28,4 +29,5 @@ export const rootReducer = combineReducers({
   systemInfo: systemInfoReducer,
   alerts: alertsReducer,
   protocolStorage: protocolStorageReducer,
+  protocolRuns: protocolRunsReducer,
 }) as unknown as Reducer<State, Action>;

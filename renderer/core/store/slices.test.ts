@@ -1,6 +1,16 @@
 import { expect, test } from 'vitest';
 import { configInitialized, configValueUpdated } from '#contract/actions/config.ts';
 import type { Config } from '#contract/config.ts';
+import {
+  selectMissingSetupSteps,
+  selectRunCameraEnablement,
+  selectRunSetupStepsRequired,
+} from '../selectors/run-setup.ts';
+import {
+  updateCameraUsageSettings,
+  updateRunSetupStepsComplete,
+  updateRunSetupStepsRequired,
+} from './protocol-runs-slice.ts';
 import { rootReducer } from './root-reducer.ts';
 import type { State } from './state.ts';
 
@@ -45,4 +55,29 @@ test('requests made through actions are followed by their id', () => {
   expect(requests(failed)).toEqual({ r1: { status: 'failure', response, error: {} } });
   const dismissed = rootReducer(failed, { type: 'robotApi:DISMISS_REQUEST', payload: meta });
   expect(requests(dismissed)).toEqual({});
+});
+
+test('each step of a run set-up is chosen by itself', () => {
+  expect(selectRunSetupStepsRequired(initialState, 'run')).toBeNull();
+  const state = [
+    updateRunSetupStepsComplete('run', { labware_liquids_setup_step: true }),
+    updateRunSetupStepsRequired('run', { robot_calibration_step: false, module_setup_step: null }),
+    updateCameraUsageSettings({
+      runId: 'run',
+      cameraEnabled: true,
+      liveStreamEnabled: false,
+      recoveryEnabled: true,
+    }),
+  ].reduce(rootReducer, initialState);
+  expect(selectMissingSetupSteps(state, 'run')).toEqual([
+    'module_setup_step',
+    'labware_position_check_step',
+    'camera_setup_step',
+  ]);
+  expect(selectRunCameraEnablement(state, 'run')).toEqual({
+    enabled: true,
+    liveStreamEnabled: false,
+    recoveryEnabled: true,
+  });
+  expect(selectMissingSetupSteps(state, 'another run')).toEqual([]);
 });

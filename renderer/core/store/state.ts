@@ -5,6 +5,7 @@ import type { AuditState } from './audit-slice.ts';
 import type { ConfigState } from './config-slice.ts';
 import type { CustomLabwareState } from './custom-labware-slice.ts';
 import type { DiscoverySliceState } from './discovery-slice.ts';
+import type { ProtocolRunsState } from './protocol-runs-slice.ts';
 import type { ProtocolStorageState } from './protocol-storage-slice.ts';
 import type { RobotAdminState } from './robot-admin-slice.ts';
 import type { RobotApiState } from './robot-api-slice.ts';
@@ -28,4 +29,5 @@ export interface State {
   systemInfo: SystemInfoState;
   alerts: AlertsState;
   protocolStorage: ProtocolStorageState;
+  protocolRuns: ProtocolRunsState;
 }
