@@ -31,7 +31,7 @@ export type ProtocolStorageAreaAction =
 
 const meta = { shell: true } as const;
 
-export function fetchProtocols(): ProtocolStorageAreaAction {
+export function fetchStoredProtocols(): ProtocolStorageAreaAction {
   return { type: 'protocolStorage:FETCH_PROTOCOLS', meta };
 }
 
@@ -49,11 +49,11 @@ export function updateProtocolListFailure(
   return { type: 'protocolStorage:UPDATE_PROTOCOL_LIST_FAILURE', payload: { message }, meta: { source } };
 }
 
-export function addProtocol(protocolFilePath: string): ProtocolStorageAreaAction {
+export function addStoredProtocol(protocolFilePath: string): ProtocolStorageAreaAction {
   return { type: 'protocolStorage:ADD_PROTOCOL', payload: { protocolFilePath }, meta };
 }
 
-export function removeProtocol(protocolKey: string): ProtocolStorageAreaAction {
+export function removeStoredProtocol(protocolKey: string): ProtocolStorageAreaAction {
   return { type: 'protocolStorage:REMOVE_PROTOCOL', payload: { protocolKey }, meta };
 }
 
@@ -72,7 +72,7 @@ export function openProtocolDirectory(): ProtocolStorageAreaAction {
   return { type: 'protocolStorage:OPEN_PROTOCOL_DIRECTORY', meta };
 }
 
-export function analyzeProtocol(protocolKey: string): ProtocolStorageAreaAction {
+export function analyzeStoredProtocol(protocolKey: string): ProtocolStorageAreaAction {
   return { type: 'protocolStorage:ANALYZE_PROTOCOL', payload: { protocolKey }, meta };
 }
 
@@ -84,7 +84,7 @@ export function analyzeProtocolFailure(protocolKey: string): ProtocolStorageArea
   return { type: 'protocolStorage:ANALYZE_PROTOCOL_FAILURE', payload: { protocolKey }, meta };
 }
 
-export function viewProtocolSourceFolder(protocolKey: string): ProtocolStorageAreaAction {
+export function viewStoredProtocolSourceFolder(protocolKey: string): ProtocolStorageAreaAction {
   return { type: 'protocolStorage:VIEW_PROTOCOL_SOURCE_FOLDER', payload: { protocolKey }, meta };
 }
 
