@@ -10,8 +10,8 @@ import {
 } from '../store/alerts-slice.ts';
 import { changeOf, ofType, type Step } from './pipeline.ts';
 
-/** Raises the alerts, and has the main process remember those that the user never wants to see again. */
-export function alertsPipeline(steps: Observable<Step>): Observable<Action> {
+/** Announces updates, and has the main process remember the alerts that the user never wants to see again. */
+export function alertsEpic(steps: Observable<Step>): Observable<Action> {
   return merge(
     steps.pipe(
       changeOf(getAvailableShellUpdate),
@@ -19,14 +19,18 @@ export function alertsPipeline(steps: Observable<Step>): Observable<Action> {
       map(() => alertTriggered(ALERT_APP_UPDATE_AVAILABLE)),
     ),
     steps.pipe(
-      changeOf(getU2EWindowsDriverStatus),
-      filter(({ value }) => value === 'OUTDATED'),
-      map(() => alertTriggered(ALERT_U2E_DRIVER_OUTDATED)),
-    ),
-    steps.pipe(
       ofType('alerts:ALERT_DISMISSED'),
       filter(({ action }) => action.payload.remember),
       map(({ action }) => ignoreAlert(action.payload.alertId)),
     ),
+  );
+}
+
+/** Warns of an old driver of the adapter through which the older robot is reached over USB. */
+export function u2eAlertEpic(steps: Observable<Step>): Observable<Action> {
+  return steps.pipe(
+    changeOf(getU2EWindowsDriverStatus),
+    filter(({ value }) => value === 'OUTDATED'),
+    map(() => alertTriggered(ALERT_U2E_DRIVER_OUTDATED)),
   );
 }

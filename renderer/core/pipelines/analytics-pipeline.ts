@@ -8,7 +8,7 @@ import type { WindowAction } from '../store/window-action.ts';
 import { changeOf, ofType, type Step } from './pipeline.ts';
 
 /** Reports how the application is used, for users who agreed to it. */
-export function analyticsPipeline(steps: Observable<Step>): Observable<Action> {
+export function analyticsEpic(steps: Observable<Step>): Observable<Action> {
   return merge(
     steps.pipe(
       ofType('config:INITIALIZED'),

@@ -1,15 +1,16 @@
 import { robotUpdateListeners } from '../robot-update/listeners.ts';
-import { alertsPipeline } from './alerts-pipeline.ts';
-import { analyticsPipeline } from './analytics-pipeline.ts';
-import { discoveryPipeline } from './discovery-pipeline.ts';
+import { alertsEpic, u2eAlertEpic } from './alerts-pipeline.ts';
+import { analyticsEpic } from './analytics-pipeline.ts';
+import { discoveryEpic } from './discovery-pipeline.ts';
 import type { Pipeline } from './pipeline.ts';
-import { shellPipeline } from './shell-pipeline.ts';
+import { shellEpic } from './shell-pipeline.ts';
 
 /** Everything that follows from actions and changes of the state without a page's doing. */
-export const rootPipeline: Pipeline[] = [
-  analyticsPipeline,
-  discoveryPipeline,
-  shellPipeline,
-  alertsPipeline,
+export const rootEpic: Pipeline[] = [
+  analyticsEpic,
+  discoveryEpic,
+  shellEpic,
+  alertsEpic,
+  u2eAlertEpic,
   robotUpdateListeners,
 ];

@@ -6,7 +6,7 @@ import { checkShellUpdate } from '../store/shell-slice.ts';
 import { changeOf, type Step } from './pipeline.ts';
 
 /** Passes actions on to the main process, and asks it for the update of a newly chosen channel. */
-export function shellPipeline(steps: Observable<Step>): Observable<Action> {
+export function shellEpic(steps: Observable<Step>): Observable<Action> {
   return merge(
     // Also those that have just come from there: it is how its services reach each other.
     steps.pipe(

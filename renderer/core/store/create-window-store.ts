@@ -3,7 +3,7 @@ import type { Action } from '#contract/action.ts';
 import { receiveFromMainProcess } from '../bridge/dispatch.ts';
 import { createLogger } from '../helpers/logger.ts';
 import { createPipelineMiddleware } from '../pipelines/pipeline.ts';
-import { rootPipeline } from '../pipelines/root-pipeline.ts';
+import { rootEpic } from '../pipelines/root-pipeline.ts';
 import { rootReducer } from './root-reducer.ts';
 import type { State } from './state.ts';
 
@@ -26,7 +26,7 @@ export function createWindowStore(initialState: Partial<State> = {}): WindowStor
     middleware: () => new Tuple(pipelines.middleware),
     devTools: { maxAge: KEPT_DEBUGGING_STEPS },
   });
-  pipelines.start(rootPipeline, store.dispatch);
+  pipelines.start(rootEpic, store.dispatch);
   publishForDevelopers(store);
   receiveFromMainProcess(action => {
     log.debug(`Received action from main via IPC: ${action.type}`);
