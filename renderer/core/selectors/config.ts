@@ -24,11 +24,20 @@ export function getUpdateChannel(state: State): UpdateChannel | null {
   return state.config?.update.channel ?? null;
 }
 
-export const UPDATE_CHANNEL_OPTIONS: readonly { label: string; value: UpdateChannel }[] = [
+export interface UpdateChannelOption {
+  label: string;
+  value: UpdateChannel;
+}
+
+const UPDATE_CHANNEL_OPTIONS: readonly UpdateChannelOption[] = [
   { label: 'Stable', value: 'latest' },
   { label: 'Beta', value: 'beta' },
   { label: 'Alpha', value: 'alpha' },
 ];
+
+export function getUpdateChannelOptions(): readonly UpdateChannelOption[] {
+  return UPDATE_CHANNEL_OPTIONS;
+}
 
 // --- Language ---
 
