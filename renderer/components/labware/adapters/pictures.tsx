@@ -117,17 +117,19 @@ export function VacuumManifoldCollar({
   );
 }
 
-/** Clear plastic: the edge, the step that rests on the plate, and a gleam. */
+/** Clear plastic: what it covers shows through. */
 export function GenericLid({ lidDimensions: size = STANDARD_FOOTPRINT }: AdapterPictureProps): ReactElement {
   const { xDimension: x, yDimension: y } = size;
   return (
     <>
-      <Plate {...size} fill={COLORS.blue10} isOutline />
-      <Plate {...size} inset={4.5} fill={COLORS.white} />
+      <g fillOpacity={0.5}>
+        <Plate {...size} fill={COLORS.blue20} isOutline />
+      </g>
+      <Plate {...size} inset={4.5} fill="none" />
       <path
         d={`M${x * 0.16} ${y * 0.62}l${y * 0.2} ${y * 0.2}M${x * 0.16} ${y * 0.42}l${y * 0.4} ${y * 0.4}`}
-        stroke={COLORS.grey35}
-        strokeWidth={2}
+        stroke={COLORS.white}
+        strokeWidth={2.5}
         strokeLinecap="round"
       />
     </>
