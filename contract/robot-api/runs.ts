@@ -3,6 +3,7 @@ import type { Point } from '#definitions/geometry/point.ts';
 import type { LabwareDefinition } from '#definitions/labware/types.ts';
 import type {
   AnalysisError,
+  AnalysisResult,
   CommandIntent,
   LabwareLocation,
   Liquid,
@@ -268,6 +269,8 @@ export type ProtocolKind = 'standard' | 'quick-transfer';
 export interface AnalysisSummary {
   id: string;
   status: 'pending' | 'completed';
+  /** Missing until it is completed. */
+  result?: AnalysisResult;
   runTimeParameters?: RunTimeParameter[];
 }
 
