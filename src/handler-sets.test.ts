@@ -28,7 +28,10 @@ vi.mock('./update/register.ts', () => ({ registerUpdate: service('update') }));
 vi.mock('./robot-update/register.ts', () => ({ registerRobotUpdate: service('robot update') }));
 vi.mock('./labware/register.ts', () => ({ registerLabware: service('labware') }));
 vi.mock('./audit/register.ts', () => ({ registerAudit: service('audit') }));
-vi.mock('./system-info/register.ts', () => ({ registerSystemInfo: service('system info') }));
+vi.mock('./system-info/register.ts', () => ({
+  registerSystemInfo: service('system info'),
+  unregisterSystemInfo: () => undefined,
+}));
 vi.mock('./protocol-storage/register.ts', () => ({ registerProtocolStorage: service('storage') }));
 vi.mock('./usb/register.ts', () => ({ registerUsb: service('usb') }));
 vi.mock('./notifications/register.ts', () => ({ registerNotify: service('notify') }));

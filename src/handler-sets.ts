@@ -19,7 +19,7 @@ import { registerQM2AppOpen } from './qm2-app.ts';
 import { registerRobotUpdate } from './robot-update/register.ts';
 import { isMainWindow } from './secondary-windows/main-window.ts';
 import { registerCameraStream } from './secondary-windows/register.ts';
-import { registerSystemInfo } from './system-info/register.ts';
+import { registerSystemInfo, unregisterSystemInfo } from './system-info/register.ts';
 import { registerReloadUi, registerSystemLanguage } from './ui/register.ts';
 import { registerUpdate } from './update/register.ts';
 import { registerUsb } from './usb/register.ts';
@@ -47,6 +47,7 @@ export function getOrCreateHandlerSet(window: BrowserWindow): HandlerSet {
   handlerSets.set(key, handlerSet);
   window.once('closed', () => {
     unregisterDiscovery(dispatch);
+    unregisterSystemInfo(dispatch);
     handlerSets.delete(key);
     log.debug(`Cleaned up handlers for ${key}`);
   });

@@ -10,12 +10,11 @@ import {
   type SaveLogsPayload,
   type SaveLogsResult,
 } from '#contract/downloads.ts';
-import { QUILLMARK_USB } from '#contract/robot-address.ts';
 import { getFullConfig } from '../config/store.ts';
 import { fetch, fetchToFile, type RequestInit, type Response } from '../http/requests.ts';
 import { createLogger } from '../log/logger.ts';
 import { buildRobotHttpUrl } from '../robot-update/url.ts';
-import { getSerialPortHttpAgent } from '../usb/register.ts';
+import { getAgentForHost } from '../usb/agent.ts';
 import { saveUnderUniqueName } from './file-names.ts';
 import { writeZipFile } from './zip.ts';
 
@@ -121,6 +120,6 @@ function robotUrl({ hostname, port }: SaveFilePayload | SaveLogsPayload, path: s
 }
 
 function robotRequestInit({ hostname }: SaveFilePayload | SaveLogsPayload): RequestInit | undefined {
-  const agent = hostname === QUILLMARK_USB ? getSerialPortHttpAgent() : undefined;
+  const agent = getAgentForHost(hostname);
   return agent && { agent };
 }

@@ -1,0 +1,159 @@
+import { randomBytes } from 'node:crypto';
+import type { IClientOptions, MqttClient } from 'mqtt';
+import { type DiscoveryClientRobot, HEALTH_STATUS_OK } from '#contract/discovery.ts';
+import { FAILURE_STATUSES, type NotifyResponseData, type NotifyTopic } from '#contract/notify.ts';
+import { QUILLMARK_USB } from '#contract/robot-address.ts';
+import { createLogger } from '../log/logger.ts';
+import { connectionStore } from './connection-store.ts';
+import { deserializeExpectedMessages, sendDeserialized } from './messages.ts';
+import { unsubscribe } from './subscriptions.ts';
+
+const log = createLogger('notify');
+
+/** The same for all robots. */
+const connectOptions: IClientOptions = {
+  protocol: 'mqtt',
+  clientId: `app-${randomBytes(3).toString('hex')}`,
+  port: 1883,
+  keepalive: 60,
+  protocolVersion: 5,
+  reconnectPeriod: 1000,
+  connectTimeout: 30_000,
+  clean: true,
+  resubscribe: true,
+};
+
+/** One healthy address of a robot. */
+export interface RobotData {
+  ip: string;
+  robotName: string;
+}
+
+/** Keeps one connection to the broker of each healthy robot. Takes the whole list whenever it has changed. */
+export function handleNotificationConnectionsFor(robots: readonly DiscoveryClientRobot[]): RobotData[] {
+  const healthyRobots = getHealthyRobotDataForNotifyConnections(robots);
+  cleanUpUnreachableRobots(healthyRobots);
+  establishConnections(healthyRobots);
+  return healthyRobots;
+}
+
+function getHealthyRobotDataForNotifyConnections(robots: readonly DiscoveryClientRobot[]): RobotData[] {
+  return robots.flatMap(({ name, addresses }) =>
+    addresses
+      .filter(({ healthStatus }) => healthStatus === HEALTH_STATUS_OK)
+      .map(({ ip }) => ({ ip, robotName: name })),
+  );
+}
+
+function cleanUpUnreachableRobots(healthyRobots: readonly RobotData[]): void {
+  const healthyNames = new Set(healthyRobots.map(({ robotName }) => robotName));
+  const unreachable = connectionStore.getAllBrokersInStore().filter(name => !healthyNames.has(name));
+  closeConnectionsForcefullyFor(unreachable).catch((error: Error) => log.debug(error.message));
+}
+
+/** Makes one attempt for each robot without a connection. */
+function establishConnections(healthyRobots: readonly RobotData[]): void {
+  const chosen = healthyRobots.filter(({ ip, robotName }) => {
+    // Windows may use any address of the robot, also while it is connected through another one.
+    connectionStore.associateIPWithRobotName(ip, robotName);
+    return connectionStore.isConnectionTerminated(robotName) && !isWithoutBroker(ip);
+  });
+  for (const robot of chosen) void establishConnection(robot);
+}
+
+/** The cable carries HTTP only; a blocked port stays blocked. */
+function isWithoutBroker(ip: string): boolean {
+  return ip === QUILLMARK_USB || connectionStore.isKnownPortBlockedIP(ip);
+}
+
+async function establishConnection(robot: RobotData): Promise<void> {
+  const { ip, robotName } = robot;
+  try {
+    await connectionStore.setPendingConnection(robotName);
+  } catch (error) {
+    // Another address of the same robot came first.
+    log.debug((error as Error).message);
+    return;
+  }
+  let client: MqttClient;
+  try {
+    client = await connectAsync(ip);
+  } catch (error) {
+    const { name, message, code } = error as NodeJS.ErrnoException;
+    log.warn(`Failed to connect to ${robotName} on ${ip} - ${name}: ${message} `);
+    await connectionStore.setErrorStatus(ip, robotName, `${code} ${message}`);
+    return;
+  }
+  log.debug(`Successfully connected to ${robotName} on ${ip}`);
+  try {
+    await connectionStore.setConnected(robotName, client);
+    establishListeners(client, robot);
+  } catch (error) {
+    log.debug((error as Error).message);
+    client.end(true);
+  }
+}
+
+async function connectAsync(ip: string): Promise<MqttClient> {
+  // Loaded with the first healthy robot, as the first window needs none of it.
+  const { default: mqtt } = await import('mqtt');
+  // The address isn't made a URL, in which some of what users type in would not hold.
+  const client = mqtt.connect({ ...connectOptions, hostname: ip });
+  // An error that nobody listens for would end the process, and a client may report one at any time.
+  client.on('error', () => undefined);
+  try {
+    await new Promise<void>((resolve, reject) => {
+      client.once('connect', () => resolve());
+      client.once('error', reject);
+      client.once('close', () => reject(new Error(`Couldn't connect to mqtt://${ip}`)));
+    });
+    return client;
+  } catch (error) {
+    client.end(true);
+    throw error;
+  }
+}
+
+function establishListeners(client: MqttClient, { ip, robotName }: RobotData): void {
+  /** Windows know the robot by any of its addresses, and heed only messages under the one they use. */
+  const tellWindows = (topic: NotifyTopic, message: NotifyResponseData): void => {
+    const ips = new Set([ip, ...connectionStore.getIPsOfRobot(robotName)]);
+    for (const known of ips) sendDeserialized({ ip: known, topic, message });
+  };
+  const tellFailure = (): void => tellWindows('ALL_TOPICS', FAILURE_STATUSES.ECONNFAILED);
+
+  client.on('message', (topicText, payload) => {
+    const topic = topicText as NotifyTopic;
+    try {
+      const message = deserializeExpectedMessages(payload.toString());
+      if ('unsubscribe' in message) {
+        unsubscribe(ip, topic).catch((error: Error) => log.debug(error.message));
+      }
+      log.debug('Received notification data from main via IPC', { ip, topic });
+      tellWindows(topic, message);
+    } catch (error) {
+      log.debug((error as Error).message);
+    }
+  });
+  client.on('reconnect', () => log.debug(`Attempting to reconnect to ${robotName} on ${ip}`));
+  client.on('error', ({ name, message }) => {
+    log.warn(`Error - ${name}: ${message}`);
+    client.end(true);
+  });
+  client.on('offline', () => client.end(true));
+  client.on('disconnect', ({ reasonCode = 'unknown' }) => {
+    log.warn(`Disconnected from ${robotName} on ${ip} with code ${reasonCode}`);
+    tellFailure();
+  });
+  client.on('end', () => {
+    log.debug(`Closed connection to ${robotName} on ${ip}`);
+    connectionStore.setErrorStatus(ip, robotName).catch((error: Error) => log.debug(error.message));
+    // The topics have ended too. Whoever follows one has to poll from now on, also once the robot is back.
+    tellFailure();
+  });
+}
+
+/** Settles once all of them have ended. A robot without a connection has nothing to wait for. */
+export async function closeConnectionsForcefullyFor(robotNames: readonly string[]): Promise<void> {
+  await Promise.all(robotNames.map(robotName => connectionStore.getClientOfRobot(robotName)?.endAsync(true)));
+}

@@ -1,0 +1,98 @@
+import type { IpcMainInvokeEvent } from 'electron';
+import { QUILLMARK_USB } from '#contract/robot-address.ts';
+import type {
+  IPCSafeFormData,
+  PlainRequestError,
+  UsbRequestConfig,
+  UsbRequestResult,
+} from '#contract/usb.ts';
+import { createLogger } from '../log/logger.ts';
+import { getAgentForHost } from './agent.ts';
+
+const log = createLogger('usb');
+
+/** Sends a window's request to the robot on the USB cable. Never fails: errors are answers as well. */
+export async function usbListener(
+  _event: IpcMainInvokeEvent,
+  config: UsbRequestConfig,
+): Promise<UsbRequestResult> {
+  const { method, url, timeout, responseType } = config;
+  log.silly(`${method} ${url} timeout=${timeout}`);
+  try {
+    // Loaded at the first request, as few computers have a robot on a cable.
+    const { default: axios } = await import('axios');
+    const { data, status, statusText } = await axios.request({
+      ...(config as object),
+      data: bodyOf(config.data),
+      responseType: responseType === 'blob' ? 'arraybuffer' : (responseType as 'json' | undefined),
+      httpAgent: getAgentForHost(QUILLMARK_USB),
+      // The line leads to the robot and nowhere else.
+      proxy: false,
+      maxRedirects: 0,
+      maxBodyLength: Number.POSITIVE_INFINITY,
+      maxContentLength: Number.POSITIVE_INFINITY,
+    });
+    log.silly(`${method} ${url} resolved ok`);
+    const isBytes = responseType === 'blob' && Buffer.isBuffer(data);
+    return { error: null, data: isBytes ? [...data] : data, status, statusText };
+  } catch (error) {
+    log.info(`${method} ${url} failed: ${error}`);
+    return { error: cloneError(error) };
+  }
+}
+
+function bodyOf(data: unknown): unknown {
+  const { proxiedFormData } = (data ?? {}) as { proxiedFormData?: IPCSafeFormData | null };
+  return proxiedFormData ? reconstructFormData(proxiedFormData) : data;
+}
+
+export function reconstructFormData(entries: IPCSafeFormData): FormData {
+  const form = new FormData();
+  for (const entry of entries) {
+    if (entry.type === 'file')
+      form.append(entry.name, new Blob([new Uint8Array(entry.value)]), entry.filename);
+    else form.append(entry.name, entry.value);
+  }
+  return form;
+}
+
+/**
+ * The error as a plain record. One of the HTTP client keeps its mark and the robot's answer, so that the window reads
+ * it like an error of its own requests; the request stays behind, for it holds the login.
+ */
+export function cloneError(error: unknown): PlainRequestError {
+  if (typeof error !== 'object' || error === null) return { message: String(error) };
+  const { isAxiosError, code, response } = error as Partial<PlainRequestError>;
+  const description = error instanceof Error ? describeError(error) : {};
+  if (isAxiosError !== true) return { ...copyFields(error), ...description } as PlainRequestError;
+  return {
+    isAxiosError,
+    ...(description as { message: string }),
+    ...(code !== undefined && { code }),
+    ...(response && {
+      status: response.status,
+      response: copyFields({
+        status: response.status,
+        statusText: response.statusText,
+        data: response.data,
+      }) as PlainRequestError['response'],
+    }),
+  };
+}
+
+function describeError({ message, name, stack }: Error): Partial<PlainRequestError> {
+  return { message, name, ...(stack !== undefined && { stack }) };
+}
+
+/** Leaves out what can't cross to another process. */
+function copyFields(record: object): Record<string, unknown> {
+  const copy: Record<string, unknown> = {};
+  for (const [key, value] of Object.entries(record)) {
+    try {
+      copy[key] = structuredClone(value);
+    } catch {
+      // A function, for example.
+    }
+  }
+  return copy;
+}
