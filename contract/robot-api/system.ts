@@ -122,6 +122,12 @@ export interface RobotConnection {
   [key: string]: unknown;
 }
 
-/** The keys of the store that a robot's clients share. */
-export type ClientDataKey =
-  'qm-error-recovery-v1' | 'qm-lpc-v1' | 'qm-encryption-keys-v1' | 'qm-log-deletion-v1';
+/** The entries of the store that a robot's clients share. */
+export const CLIENT_DATA_KEYS = {
+  ERROR_RECOVERY: 'qm-error-recovery-v1',
+  LPC: 'qm-lpc-v1',
+  ENCRYPTION_KEYS: 'qm-encryption-keys-v1',
+  LOG_DELETION: 'qm-log-deletion-v1',
+} as const;
+
+export type ClientDataKey = (typeof CLIENT_DATA_KEYS)[keyof typeof CLIENT_DATA_KEYS];

@@ -6,13 +6,18 @@ import { request } from './request.ts';
 /** The robot makes a one-time password where none was given. */
 export type CreatedUser = RobotUser & { temporaryPassword?: string };
 
+/** Logging in leaves out blanks around a password, so none may be set with them. */
+function trimPassword<User extends { password?: string }>({ data }: DataBody<User>): DataBody<User> {
+  return { data: data.password === undefined ? data : { ...data, password: data.password.trim() } };
+}
+
 const pathOf = (username: string) => `/auth/users/byUsername/${encodeURIComponent(username)}`;
 
 export const getUsers = (host: ApiHost) => request<DataBody<RobotUser[]>>(GET, '/auth/users', host);
 
 export const createUser = (host: ApiHost, user: DataBody<CreateUserRequest>, userNotes?: string) =>
   request<DataBody<CreatedUser>>(POST, '/auth/users', host, {
-    body: user,
+    body: trimPassword(user),
     userNotes,
     requiresSecureTransport: true,
   });
@@ -54,11 +59,14 @@ export const updateSelf = (
   userNotes?: string,
 ) =>
   request<DataBody<RobotUser>>(PATCH, '/auth/users/self', host, {
-    body,
+    body: trimPassword(body),
     userNotes,
     requiresSecureTransport: true,
   });
 
 /** Fails when the password is wrong. */
 export const validateSelfPassword = (host: ApiHost, body: DataBody<{ password: string }>) =>
-  request<unknown>(POST, '/auth/users/self/validatePassword', host, { body, requiresSecureTransport: true });
+  request<unknown>(POST, '/auth/users/self/validatePassword', host, {
+    body: trimPassword(body),
+    requiresSecureTransport: true,
+  });

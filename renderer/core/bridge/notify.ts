@@ -6,7 +6,7 @@ export type NotifyCallback = (message: NotifyResponseData) => void;
 /** Robot address → topic → who wants to hear of it. Each callback also stands under "ALL_TOPICS". */
 export type NotifyCallbacks = Map<string, Map<NotifyTopic, NotifyCallback[]>>;
 
-const notifyCallbacks: NotifyCallbacks = new Map();
+export const notifyCallbacks: NotifyCallbacks = new Map();
 
 export interface NotifyRegistration {
   hostname: string;

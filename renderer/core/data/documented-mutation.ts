@@ -1,8 +1,9 @@
 import { type UseMutationResult, useMutation } from '@tanstack/react-query';
-import { type RefObject, useInsertionEffect, useRef } from 'react';
+import type { RefObject } from 'react';
 import { getErrorStatus } from '../api/request-error.ts';
 import { createLogger } from '../helpers/logger.ts';
 import type { DocumentationState, DocumentedAction } from './documentation-state.ts';
+import { useLatest } from './useLatest.ts';
 
 const log = createLogger('documented mutation');
 
@@ -146,12 +147,4 @@ export function useDocumentedMutation<Result, Variables>(
     },
   });
   return { ...mutation, isLoading: mutation.isPending };
-}
-
-function useLatest<Value>(value: Value): RefObject<Value> {
-  const latest = useRef(value);
-  useInsertionEffect(() => {
-    latest.current = value;
-  });
-  return latest;
 }

@@ -6,7 +6,8 @@ import { useTrackEvent } from '../analytics/useTrackEvent.ts';
 import type { HostOverride } from '../api/host.ts';
 import { useApiHostWith } from '../api/host-context.ts';
 import { registerNotifyCallback } from '../bridge/notify.ts';
-import { useAppDispatch, useAppSelector } from '../store/hooks.ts';
+import { useFeatureFlag } from '../selectors/feature-flags.ts';
+import { useAppDispatch } from '../store/hooks.ts';
 import { type RobotQueryHook, type RobotQueryOptions, splitArguments } from './robot-query.ts';
 
 /**
@@ -52,7 +53,7 @@ export function useNotifyTopicOptions<Data>({
   const dispatch = useAppDispatch();
   const trackEvent = useTrackEvent();
   const hostname = useApiHostWith(hostOverride)?.hostname ?? null;
-  const isPollingForced = useAppSelector(state => state.config?.devInternal?.forceHttpPolling === true);
+  const isPollingForced = useFeatureFlag('forceHttpPolling');
   const [refetch, setRefetch] = useState(0);
   const [hasFailed, setHasFailed] = useState(false);
 

@@ -1,4 +1,5 @@
 import { type DataTag, skipToken, type UseQueryResult, useQuery } from '@tanstack/react-query';
+import { useEffect, useRef } from 'react';
 import type { ApiHost, ApiResponse, HostConfig, HostOverride } from '../api/host.ts';
 import { useApiHostWith } from '../api/host-context.ts';
 import { getErrorStatus } from '../api/request-error.ts';
@@ -83,13 +84,29 @@ export function useRobotQuery<Args extends unknown[], Body, Data = Body>(
       : query.read(response.data, response);
   }
 
-  return useQuery<Data, Error>({
+  const result = useQuery<Data, Error>({
     ...otherOptions,
     queryKey: hostQueryKey(host, ...query.key(...args)),
     queryFn: canRead ? read : skipToken,
     enabled: canRead && enabled,
     structuralSharing: query.structuralSharing,
   });
+  useRefetchAfterLogin(host?.token != null, canRead && enabled, result.refetch);
+  return result;
+}
+
+/** A robot may tell more to who is logged in, and less to who no longer is. */
+function useRefetchAfterLogin(
+  isLoggedIn: boolean,
+  isEnabled: boolean,
+  refetch: UseQueryResult['refetch'],
+): void {
+  const wasLoggedIn = useRef(isLoggedIn);
+  useEffect(() => {
+    if (wasLoggedIn.current === isLoggedIn) return;
+    wasLoggedIn.current = isLoggedIn;
+    if (isEnabled) void refetch({ cancelRefetch: false });
+  }, [isLoggedIn, isEnabled, refetch]);
 }
 
 /** Parts what a caller gave: what the key needs, then the options, then another host. */

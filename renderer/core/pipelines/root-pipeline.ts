@@ -1,3 +1,4 @@
+import { loginExpiryListener } from '../access/login-expiry.ts';
 import { robotUpdateListeners } from '../robot-update/listeners.ts';
 import { alertsEpic, u2eAlertEpic } from './alerts-pipeline.ts';
 import { analyticsEpic } from './analytics-pipeline.ts';
@@ -13,4 +14,5 @@ export const rootEpic: Pipeline[] = [
   alertsEpic,
   u2eAlertEpic,
   robotUpdateListeners,
+  loginExpiryListener,
 ];

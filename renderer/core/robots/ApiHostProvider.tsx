@@ -1,11 +1,7 @@
-import { type ReactElement, type ReactNode, useMemo } from 'react';
-import { QUILLMARK_USB } from '#contract/robot-address.ts';
-import { getRobotAuthState } from '../access/robot-auth-slice.ts';
-import type { HostConfig, Requestor } from '../api/host.ts';
+import type { ReactElement, ReactNode } from 'react';
+import type { Requestor } from '../api/host.ts';
 import { ApiHostContext } from '../api/host-context.ts';
-import { usbRequestor } from '../bridge/robot-requestors.ts';
-import { useAppSelector } from '../store/hooks.ts';
-import { getRobotByName } from './discovered-robots.ts';
+import { useRobotHost } from './useRobotHost.ts';
 
 export interface ApiHostProviderProps {
   robotName: string | null;
@@ -16,17 +12,6 @@ export interface ApiHostProviderProps {
 
 /** Makes everything beneath it work with one robot, with the login that this window has there. */
 export function ApiHostProvider({ robotName, requestor, children }: ApiHostProviderProps): ReactElement {
-  const hostname = useAppSelector(state => getRobotByName(state, robotName)?.ip ?? null);
-  const port = useAppSelector(state => getRobotByName(state, robotName)?.port ?? null);
-  const token = useAppSelector(state => getRobotAuthState(state, robotName)?.accessToken ?? null);
-  const usedRequestor = requestor ?? (hostname === QUILLMARK_USB ? usbRequestor : undefined);
-
-  const host = useMemo<HostConfig | null>(
-    () =>
-      robotName === null || hostname === null
-        ? null
-        : { hostname, port, requestor: usedRequestor, token, robotName },
-    [robotName, hostname, port, usedRequestor, token],
-  );
+  const host = useRobotHost(robotName, requestor);
   return <ApiHostContext.Provider value={host}>{children}</ApiHostContext.Provider>;
 }

@@ -1,0 +1,73 @@
+import chineseKeyboard from 'simple-keyboard-layouts/build/layouts/chinese.js';
+import { useAuthSettingsQuery } from '../data/access-queries.ts';
+import { FULL_KEYBOARD_LAYOUTS, getTypedCharacters } from './keyboard-layouts.ts';
+
+export const DEFAULT_PASSWORD_MIN_LENGTH = 8;
+
+export interface PasswordComplexity {
+  minLength: number;
+  requireSpecialCharacters: boolean;
+}
+
+export type PasswordProblem = 'tooShort' | 'invalidCharacters' | 'missingSpecialCharacters';
+
+const KEYS = getTypedCharacters(FULL_KEYBOARD_LAYOUTS);
+const SPECIAL_CHARACTERS = new Set([...KEYS].filter(key => !/[a-zA-Z0-9]/.test(key)));
+const TYPEABLE_CHARACTERS = new Set([...KEYS, ' ', ...getCandidates()]);
+
+/** What the Chinese keyboard offers for typed syllables. The library's types leave it out. */
+function getCandidates(): string[] {
+  const { layoutCandidates } = chineseKeyboard as unknown as { layoutCandidates: Record<string, string> };
+  return Object.values(layoutCandidates).flatMap(characters => [...characters]);
+}
+
+/** Whether it can be entered on a robot's own display. */
+export function isPasswordTypeable(text: string): boolean {
+  return [...text].every(character => TYPEABLE_CHARACTERS.has(character));
+}
+
+/** The first problem that a password has; null when it has none. */
+export function validatePassword(
+  password: string,
+  { minLength, requireSpecialCharacters }: PasswordComplexity,
+): PasswordProblem | null {
+  const characters = [...password];
+  if (characters.length < minLength) return 'tooShort';
+  if (!isPasswordTypeable(password)) return 'invalidCharacters';
+  if (requireSpecialCharacters && !characters.some(character => SPECIAL_CHARACTERS.has(character))) {
+    return 'missingSpecialCharacters';
+  }
+  return null;
+}
+
+/** What the robot of the page asks of passwords; null until it is known. */
+export function usePasswordComplexity(): {
+  passwordComplexity: PasswordComplexity | null;
+  isLoading: boolean;
+} {
+  const { data, isLoading } = useAuthSettingsQuery();
+  const settings = data?.data;
+  return {
+    passwordComplexity: settings
+      ? {
+          minLength: settings.passwordComplexityMinimumLength ?? DEFAULT_PASSWORD_MIN_LENGTH,
+          requireSpecialCharacters: settings.passwordComplexitySpecialCharacters === true,
+        }
+      : null,
+    isLoading,
+  };
+}
+
+// --- User names ---
+
+/** Of accounts that an administrator makes or changes. */
+export const USERNAME_MAX_LENGTH = 20;
+
+/** Forms test by themselves whether there is a name at all. */
+export function validateUsername(
+  username: string,
+  maxLength?: number,
+): 'tooLong' | 'invalidCharacters' | null {
+  if (maxLength !== undefined && username.length > maxLength) return 'tooLong';
+  return username.includes(' ') || !isPasswordTypeable(username) ? 'invalidCharacters' : null;
+}

@@ -1,0 +1,60 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { Z_INDEX_LAYERS } from '#components/styles/tokens.ts';
+import { formatText } from '#renderer/localization/formats.ts';
+import { useTranslation } from '#renderer/localization/useTranslation.ts';
+import { GET } from '../api/host.ts';
+import { isInsufficientScopeError } from '../api/refusals.ts';
+import { addRequestErrorListener, type RequestErrorListener } from '../api/request.ts';
+import { getSelfQueryKey } from '../data/access-queries.ts';
+import { useToaster } from '../frame/toaster-context.ts';
+import { useLocalRobotName } from '../robots/hooks.ts';
+import { useAppDispatch, useAppSelector } from '../store/hooks.ts';
+import { getIsLoggedInToAnyRobot, logOut } from './robot-auth-slice.ts';
+
+/** Tells the user that the account may not do this. There is one such toast at a time. */
+export function useInsufficientPermissionsToast(): { popToast: () => void; eatToast: () => void } {
+  const { t } = useTranslation(['access_control', 'shared']);
+  const toaster = useToaster();
+  const toastId = useRef<string | null>(null);
+
+  function eatToast(): void {
+    if (toastId.current !== null) toaster.eatToast(toastId.current);
+    toastId.current = null;
+  }
+
+  function popToast(): void {
+    eatToast();
+    toastId.current = toaster.makeToast(t('additional_permissions_required_description'), 'warning', {
+      heading: t('additional_permissions_required'),
+      buttonText: formatText(t('close'), 'capitalize'),
+      disableTimeout: true,
+      zIndex: Z_INDEX_LAYERS.LOGIN_TOASTS,
+    });
+  }
+  return { popToast, eatToast };
+}
+
+/**
+ * Logs out whoever tries what the account may not do, so that somebody with the right to do it can log in. For a
+ * window's root, beneath the toaster.
+ */
+export function useAuthErrorLogout(): void {
+  const dispatch = useAppDispatch();
+  const queryClient = useQueryClient();
+  const isLoggedIn = useAppSelector(getIsLoggedInToAnyRobot);
+  const localRobotName = useLocalRobotName();
+  const { popToast } = useInsufficientPermissionsToast();
+
+  const onRequestError = useEffectEvent<RequestErrorListener>((error, method, host) => {
+    if (method === GET || host.isAutomatic || !isInsufficientScopeError(error)) return;
+    const robotName = host.robotName ?? localRobotName;
+    if (robotName !== null) dispatch(logOut({ robotName }));
+    queryClient.removeQueries({ queryKey: getSelfQueryKey(host) });
+    popToast();
+  });
+
+  useEffect(() => {
+    if (isLoggedIn) return addRequestErrorListener((...failure) => onRequestError(...failure));
+  }, [isLoggedIn]);
+}

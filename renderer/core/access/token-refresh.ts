@@ -1,0 +1,60 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { OAUTH2_CLIENT_ID } from '#contract/robot-api/access.ts';
+import { getOAuth2Token } from '../api/access.ts';
+import { isAuthExpiredError } from '../api/refusals.ts';
+import { useRobotHost } from '../robots/useRobotHost.ts';
+import { useAppSelector, useAppStore } from '../store/hooks.ts';
+import { toStoredToken } from './password-login.ts';
+import { getMostRecentRobotName, getRobotAuthState, refreshLogin, timeOutLogin } from './robot-auth-slice.ts';
+
+export const TOKEN_REFRESH_THROTTLE_SECONDS = 10;
+
+/** What shows that somebody is at the window. A robot ends logins that lie idle; so must the window. */
+const SIGNS_OF_USE = ['pointerdown', 'keydown'] as const;
+
+/** Keeps the latest login alive while the window is in use. For a window's root. */
+export function useAccessTokenRefresh(): void {
+  const store = useAppStore();
+  const robotName = useAppSelector(getMostRecentRobotName);
+  const host = useRobotHost(robotName);
+  const isRefreshing = useRef(false);
+  const lastAttempt = useRef(Number.NEGATIVE_INFINITY);
+
+  async function refresh(): Promise<void> {
+    const login = getRobotAuthState(store.getState(), robotName);
+    if (isRefreshing.current || host === null || robotName === null || !login?.refreshToken) return;
+    const { refreshToken, user } = login;
+    // The user may log out, or in anew, while the robot thinks.
+    const isStillLoggedIn = () =>
+      getRobotAuthState(store.getState(), robotName)?.refreshToken === refreshToken;
+
+    isRefreshing.current = true;
+    try {
+      const fields = {
+        grant_type: 'refresh_token',
+        refresh_token: refreshToken,
+        client_id: OAUTH2_CLIENT_ID,
+      } as const;
+      const { data: token } = await getOAuth2Token(host, fields);
+      if (isStillLoggedIn()) store.dispatch(refreshLogin({ robotName, user, ...toStoredToken(token) }));
+    } catch (error) {
+      if (isAuthExpiredError(error) && isStillLoggedIn()) store.dispatch(timeOutLogin({ robotName }));
+    } finally {
+      isRefreshing.current = false;
+    }
+  }
+
+  const onUse = useEffectEvent(() => {
+    if (performance.now() - lastAttempt.current <= TOKEN_REFRESH_THROTTLE_SECONDS * 1000) return;
+    lastAttempt.current = performance.now();
+    void refresh();
+  });
+
+  useEffect(() => {
+    const listener = () => onUse();
+    for (const sign of SIGNS_OF_USE) window.addEventListener(sign, listener, { capture: true });
+    return () => {
+      for (const sign of SIGNS_OF_USE) window.removeEventListener(sign, listener, { capture: true });
+    };
+  }, []);
+}

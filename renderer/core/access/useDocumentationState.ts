@@ -1,0 +1,155 @@
+import { useContext, useEffect, useMemo, useRef, useState } from 'react';
+import type { HostOverride } from '../api/host.ts';
+import { useAccessControlEnabledQuery, useAuditSettingsQuery } from '../data/access-queries.ts';
+import type {
+  AskForDocumentation,
+  DocumentationState,
+  DocumentedAction,
+} from '../data/documentation-state.ts';
+import { useLatest } from '../data/useLatest.ts';
+import { useAppStore } from '../store/hooks.ts';
+import { DocumentationRequiredModalContext } from './documentation-dialogs.ts';
+import { useAccessControlRobotName } from './logins.ts';
+import { getLoggedInUsername } from './robot-auth-slice.ts';
+
+/**
+ * What the robot of the page, or another one, demands before it lets itself be changed. Every write takes it.
+ * The first argument is a note that is already there.
+ */
+export function useDocumentationState(
+  docreport: string | null = null,
+  robotName?: string | null,
+  hostOverride?: HostOverride,
+  /** Gets each note that the user writes. */
+  onDocumented?: (note: string) => void,
+  /** Stand in the dialog in place of the single write's actions. */
+  actionsOverride?: readonly DocumentedAction[],
+): DocumentationState {
+  const store = useAppStore();
+  const pageRobotName = useAccessControlRobotName();
+  const accessControlQuery = useAccessControlEnabledQuery(undefined, hostOverride);
+  // A robot that doesn't know of access control has none.
+  const accessControlEnabled = accessControlQuery.data?.data.accessControlEnabled === true;
+  const auditQuery = useAuditSettingsQuery({ enabled: accessControlEnabled }, hostOverride);
+  const isLoading = accessControlQuery.isLoading || (accessControlEnabled && auditQuery.isLoading);
+  const { requireReasonForInteraction = false, minLengthOfReasonForInteraction = 0 } =
+    auditQuery.data?.data ?? {};
+
+  const latest = useLatest({
+    robotName: robotName ?? pageRobotName,
+    dialogs: useContext(DocumentationRequiredModalContext),
+    minNoteLength: minLengthOfReasonForInteraction,
+    onDocumented,
+    actionsOverride,
+  });
+
+  return useMemo(() => {
+    if (isLoading) return { isLoading };
+    if (!accessControlEnabled) return { isLoading, accessControlEnabled };
+
+    function askForLogin(): Promise<{ username: string } | null> {
+      const { dialogs, robotName } = latest.current;
+      return dialogs.showLoginModal({ robotName: robotName ?? '' });
+    }
+
+    const askForDocumentation: AskForDocumentation = async (
+      actions,
+      onCancel,
+      initialNote,
+      givenUsername,
+    ) => {
+      const storedUsername = getLoggedInUsername(store.getState(), latest.current.robotName);
+      const username = givenUsername || storedUsername || (await askForLogin())?.username;
+      if (!username) {
+        onCancel?.();
+        return '';
+      }
+      const { dialogs, minNoteLength, onDocumented, actionsOverride } = latest.current;
+      const note = await dialogs.showDocumentationRequiredModal(
+        username,
+        actionsOverride ?? actions,
+        minNoteLength,
+        onCancel,
+        initialNote,
+      );
+      onDocumented?.(note);
+      return note;
+    };
+
+    const protectedRobot = { isLoading, accessControlEnabled, loginExpired: false, askForLogin };
+    return requireReasonForInteraction
+      ? { ...protectedRobot, reasonForInteractionRequired: true, docreport, askForDocumentation }
+      : { ...protectedRobot, reasonForInteractionRequired: false };
+  }, [isLoading, accessControlEnabled, requireReasonForInteraction, docreport, latest, store]);
+}
+
+/**
+ * For a group of writes that one note covers. The first write asks for it; the others go out with the same note
+ * until `clearDocreport`, or until the reset key changes.
+ */
+export function useReusableDocumentationState(
+  actions: readonly DocumentedAction[],
+  resetKey: unknown,
+  robotName?: string | null,
+  hostOverride?: HostOverride,
+): { documentationState: DocumentationState; clearDocreport: () => void } {
+  const [kept, setKept] = useState<{ note: string | null; resetKey: unknown }>({ note: null, resetKey });
+  const note = Object.is(kept.resetKey, resetKey) ? kept.note : null;
+  const documentationState = useDocumentationState(note, robotName, hostOverride, keepNote, actions);
+  const latestState = useLatest(documentationState);
+
+  function keepNote(newNote: string): void {
+    if (newNote !== '') changeNote(newNote);
+  }
+
+  function changeNote(newNote: string | null): void {
+    setKept({ note: newNote, resetKey });
+    // The next write may start before the page is drawn again, with the state that it already has.
+    const state = latestState.current;
+    if (!state.isLoading && state.accessControlEnabled && state.reasonForInteractionRequired) {
+      state.docreport = newNote;
+    }
+  }
+  return { documentationState, clearDocreport: () => changeNote(null) };
+}
+
+/**
+ * For flows that need the note before their first step: asks for it at once, one time. `onCancel` runs when the
+ * user won't write one. The note of an outer flow stands in for it.
+ */
+export function useDocumentationAutoPrompt(
+  actions: readonly DocumentedAction[],
+  onCancel?: () => void,
+  outerState?: DocumentationState,
+  enabled = true,
+): DocumentationState {
+  const [keptNote, setKeptNote] = useState<string | null>(null);
+  const state = useDocumentationState(getNote(outerState) ?? keptNote);
+  const openPrompt = useRef<symbol | null>(null);
+
+  useEffect(() => {
+    if (!enabled) {
+      openPrompt.current = null;
+      setKeptNote(null);
+      return;
+    }
+    if (state.isLoading || !state.accessControlEnabled || !state.reasonForInteractionRequired) return;
+    if (state.docreport !== null || openPrompt.current !== null) return;
+
+    const prompt = Symbol('prompt');
+    openPrompt.current = prompt;
+    void state.askForDocumentation(actions, onCancel).then(note => {
+      if (openPrompt.current !== prompt) return;
+      openPrompt.current = null;
+      setKeptNote(note);
+    });
+  }, [enabled, state, actions, onCancel]);
+
+  return state;
+}
+
+function getNote(state: DocumentationState | undefined): string | null {
+  const hasNote =
+    state && !state.isLoading && state.accessControlEnabled && state.reasonForInteractionRequired;
+  return hasNote ? state.docreport : null;
+}

@@ -1,0 +1,123 @@
+// @vitest-environment node
+import { createServer, type IncomingMessage, type Server } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { text } from 'node:stream/consumers';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { getOAuth2Token } from './access.ts';
+import type { HostConfig, RequestDescription } from './host.ts';
+import { GET, POST } from './host.ts';
+import { createProtocol } from './protocols.ts';
+import { addRequestErrorListener, request } from './request.ts';
+import { getErrorBody, getErrorStatus } from './request-error.ts';
+import { createCapturePreviewImageToRun, createRun, getRun, getRuns } from './runs.ts';
+import { createSplash } from './system.ts';
+import { updateUser } from './users.ts';
+
+let server: Server;
+let host: HostConfig;
+let received: { method?: string; url?: string; headers: IncomingMessage['headers']; body: string };
+
+/** Answers with what the path asks for: "/refuse" and "/picture", anything else with a record. */
+beforeAll(async () => {
+  server = createServer(async (incoming, response) => {
+    const { method, url, headers } = incoming;
+    received = { method, url, headers, body: await text(incoming) };
+    if (url === '/elsewhere') response.writeHead(307, { Location: '/runs' }).end();
+    else if (url?.startsWith('/refuse')) response.writeHead(403).end('{"requiredScopes":["runs"]}');
+    else if (url?.endsWith('capturePreviewImage')) response.end(Buffer.from([1, 2, 255]));
+    else response.end('{"data":{"id":"1"}}');
+  });
+  await new Promise<void>(resolve => server.listen(0, '127.0.0.1', resolve));
+  host = { hostname: '127.0.0.1', port: (server.address() as AddressInfo).port, token: 'secret' };
+});
+
+afterAll(() => server.close());
+
+test('a robot gets method, path, query, headers and body, and its answer comes back', async () => {
+  expect((await getRuns(host, { pageLength: 0 })).data).toEqual({ data: { id: '1' } });
+  expect(received).toMatchObject({
+    method: 'GET',
+    url: '/runs?pageLength=0',
+    headers: { 'quillmark-version': '3', authorization: 'Bearer secret' },
+  });
+  expect(received.headers).not.toHaveProperty('quillmark-user-notes');
+
+  await createRun(host, undefined, 'why/not? för\nfun');
+  expect(received).toMatchObject({
+    method: 'POST',
+    headers: { 'content-type': 'application/json', 'quillmark-user-notes': 'why/not?%20f%C3%B6r%0Afun' },
+    body: '{"data":{}}',
+  });
+
+  await createRun(host, {}, '');
+  expect(received.headers['quillmark-user-notes']).toBe('');
+
+  await getOAuth2Token(host, { grant_type: 'refresh_token', refresh_token: 'a b', client_id: 'c' });
+  expect(received).toMatchObject({
+    headers: { 'content-type': 'application/x-www-form-urlencoded;charset=utf-8' },
+    body: 'grant_type=refresh_token&refresh_token=a+b&client_id=c',
+  });
+
+  await updateUser(host, 'a b/c', { data: { locked: true } });
+  expect(received.url).toBe('/auth/users/byUsername/a%20b%2Fc');
+});
+
+test('files travel in multipart forms, and pictures come back as bytes', async () => {
+  await createProtocol(host, { files: [new File(['one'], 'a.py'), new File(['two'], 'b.json')] });
+  expect(received.headers['content-type']).toMatch(/^multipart\/form-data; boundary=/);
+  expect(received.body.match(/name="[^"]*"; filename="[^"]*"|name="[^"]*"/g)).toEqual([
+    'name="files"; filename="a.py"',
+    'name="files"; filename="b.json"',
+  ]);
+  expect(received.body).toContain('two');
+
+  await createSplash(host, new File(['png'], 'my logo(1).png'));
+  expect(received.body).toContain('filename="my_logo_1_.png"');
+
+  const { data } = await createCapturePreviewImageToRun(host, 'r', { zoom: 1 });
+  expect(new Uint8Array(await data.arrayBuffer())).toEqual(Uint8Array.of(1, 2, 255));
+});
+
+test('a failure tells what the robot said, and nothing of the login', async () => {
+  const listener = vi.fn();
+  const removeListener = addRequestErrorListener(listener);
+  const error = await request(POST, '/refuse', host, { responseType: 'blob' }).catch(error => error);
+  expect([getErrorStatus(error), getErrorBody(error)]).toEqual([403, { requiredScopes: ['runs'] }]);
+  expect(JSON.stringify(error) + error.stack).not.toContain('secret');
+  expect(listener.mock.calls).toEqual([[error, 'POST', host]]);
+
+  // Also where someone else answers for the robot and sends the login on.
+  await expect(request(POST, '/elsewhere', host)).rejects.toThrow('Network Error');
+  removeListener();
+  const unanswered = await request(GET, '/runs', { hostname: '127.0.0.1', port: 1 }).catch(error => error);
+  expect([unanswered.message, getErrorStatus(unanswered)]).toEqual(['Network Error', null]);
+  await expect(getRun(null, '1')).rejects.toThrow();
+  expect(listener).toHaveBeenCalledTimes(2);
+});
+
+test('a robot that was unplugged from the cable has done nothing', async () => {
+  const requestor = async () => ({ data: undefined, status: 400, statusText: 'USB robot disconnected' });
+  await expect(createRun({ hostname: 'quillmark-usb', requestor })).rejects.toMatchObject({
+    response: { status: 400 },
+  });
+});
+
+test.each<[string, Omit<HostConfig, 'hostname'>, boolean, string]>([
+  ['10.0.0.7', { port: 31950 }, false, 'http://10.0.0.7:31950'],
+  ['10.0.0.7', { port: 31950, token: 't' }, false, 'https://10.0.0.7:32313'],
+  ['10.0.0.7', { secure: true }, false, 'https://10.0.0.7:32313'],
+  ['10.0.0.7', { port: null }, true, 'https://10.0.0.7:32313'],
+  ['10.0.0.7', { port: 8080, token: 't' }, false, 'https://10.0.0.7:8080'],
+  ['fd00::1', { port: 31950 }, false, 'http://[fd00::1]:31950'],
+  ['quillmark-usb', { token: 't' }, true, 'http://quillmark-usb:31950'],
+  ['localhost', { token: 't', secure: true }, false, 'http://localhost:31950'],
+])('%s with %o, secrets in the request: %s → %s', async (hostname, options, requiresSecureTransport, url) => {
+  let sent: RequestDescription | undefined;
+  const requestor = async (description: RequestDescription) => {
+    sent = description;
+    return { data: null, status: 200, statusText: '' };
+  };
+  await request(GET, '/runs', { hostname, ...options, requestor }, { requiresSecureTransport });
+  expect(sent?.baseURL).toBe(url);
+  expect(sent?.headers.Authorization).toBe(options.token && 'Bearer t');
+});

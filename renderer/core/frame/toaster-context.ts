@@ -1,0 +1,29 @@
+import { createContext, useContext } from 'react';
+import type { SnackbarProps } from '#components/notices/Snackbar.tsx';
+import type { ToastProps, ToastType } from '#components/notices/Toast.tsx';
+
+export type ToastOptions = Partial<Omit<ToastProps, 'message' | 'type'>>;
+
+/** Short notices at the window's edge. Outside of a window's frame none appears. */
+export interface Toaster {
+  /** Returns the toast's id. */
+  makeToast: (message: string, type: ToastType, options?: ToastOptions) => string;
+  eatToast: (toastId: string) => void;
+  /** Replaces the snackbar before it. The duration is in milliseconds. */
+  makeSnackbar: (message: string, duration?: number, options?: Partial<SnackbarProps>) => void;
+}
+
+export const ToasterContext = createContext<Toaster>({
+  makeToast: () => '',
+  eatToast: () => {},
+  makeSnackbar: () => {},
+});
+
+export function useToaster(): Toaster {
+  return useContext(ToasterContext);
+}
+
+/** Takes away the notice that tells of an update of the application. */
+export const AppUpdateToastContext = createContext<{ removeActiveAppUpdateToast: () => void }>({
+  removeActiveAppUpdateToast: () => {},
+});
