@@ -73,9 +73,10 @@ const LAYERS: Record<DeckLayerName, () => ReactElement> = {
       )}
     </>
   ),
+  // The last slot lies under the trash.
   slotRidges: () => (
     <path
-      d={LEGACY_SLOTS.map(drawRidges).join('')}
+      d={LEGACY_SLOTS.slice(0, -1).map(drawRidges).join('')}
       fill="none"
       stroke={COLORS.grey50}
       strokeWidth={1.5}

@@ -1,0 +1,79 @@
+import clsx from 'clsx';
+import type { ReactElement } from 'react';
+import { getAreaDisplayName } from '#definitions/deck/lookups.ts';
+import type { CutoutConfigWithArea } from '#definitions/deck/types.ts';
+import { Icon } from '../icons/Icon.tsx';
+import { Btn } from '../primitives/Btn.tsx';
+import { StyledText } from '../primitives/StyledText.tsx';
+import { RobotCoordsForeignObject } from '../space/RobotCoordsForeignObject.tsx';
+import type { Rectangle } from '../space/shapes.ts';
+import styles from './deck-configurator.module.css';
+import { EMPTY_TILE, placeTile } from './tile-kinds.ts';
+
+const FILL = { width: '100%', height: '100%' } as const;
+
+export interface FixtureTileProps {
+  place: Rectangle;
+  label: string;
+  /** Without it the tile only shows what is there. */
+  onRemove?: () => void;
+  isSelected?: boolean;
+  testId?: string;
+}
+
+/** Something that stands in the deck; a click takes it out. */
+export function FixtureTile({
+  place,
+  label,
+  onRemove,
+  isSelected = false,
+  testId,
+}: FixtureTileProps): ReactElement {
+  const text = (
+    <StyledText as="span" desktopStyle="bodyDefaultSemiBold" oddStyle="smallBodyTextSemiBold">
+      {label}
+    </StyledText>
+  );
+  return (
+    <RobotCoordsForeignObject {...place} layoutBoxProps={FILL}>
+      {onRemove ? (
+        <Btn
+          className={clsx(styles.tile, styles.removable, isSelected && styles.selected)}
+          onClick={onRemove}
+          data-testid={testId}
+        >
+          {text}
+          <Icon name="remove" size="2rem" flexShrink={0} />
+        </Btn>
+      ) : (
+        <div className={styles.tile} data-testid={testId}>
+          {text}
+        </div>
+      )}
+    </RobotCoordsForeignObject>
+  );
+}
+
+export interface EmptyTileProps {
+  entry: CutoutConfigWithArea;
+  /** Without it the place is closed. */
+  onAdd?: () => void;
+}
+
+/** A free slot; a click lets the user choose what to add. */
+export function EmptyTile({ entry, onAdd }: EmptyTileProps): ReactElement {
+  const { cutoutId, addressableAreaId } = entry;
+  return (
+    <RobotCoordsForeignObject {...placeTile(EMPTY_TILE, cutoutId, addressableAreaId)} layoutBoxProps={FILL}>
+      <Btn
+        className={styles.add_tile}
+        onClick={onAdd}
+        disabled={!onAdd}
+        aria-label={getAreaDisplayName(addressableAreaId)}
+        data-testid={addressableAreaId}
+      >
+        {onAdd && <Icon name="add-circle" size="2rem" />}
+      </Btn>
+    </RobotCoordsForeignObject>
+  );
+}
