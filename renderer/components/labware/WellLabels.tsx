@@ -111,7 +111,7 @@ function Labels({
         key={name}
         fontSize="0.2rem"
         textAnchor="middle"
-        dominantBaseline={isRows ? 'middle' : 'auto'}
+        dominantBaseline={isRows ? 'central' : 'auto'}
         color={COLORS.grey50}
         fill={isHighlighted ? (highlightedWellLabels?.color ?? COLORS.blue50) : wellLabelColor}
         {...textProps}
