@@ -56,6 +56,8 @@ export interface RobotSurroundings {
   queryClient?: QueryClient;
   /** The page's address. */
   path?: string;
+  /** Puts further providers around the content. */
+  around?: (content: ReactNode) => ReactNode;
 }
 
 /** Draws something that works with a robot, as a page of the window does. */
@@ -75,12 +77,13 @@ function surround({
   store = createWindowStore(),
   queryClient = createQueryClient(),
   path = '/',
+  around = content => content,
 }: RobotSurroundings) {
   return ({ children }: { children: ReactNode }): ReactElement => (
     <Provider store={store}>
       <QueryClientProvider client={queryClient}>
         <MemoryRouter initialEntries={[path]}>
-          <ApiHostContext value={robot?.host ?? null}>{children}</ApiHostContext>
+          <ApiHostContext value={robot?.host ?? null}>{around(children)}</ApiHostContext>
         </MemoryRouter>
       </QueryClientProvider>
     </Provider>

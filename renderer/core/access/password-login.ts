@@ -53,17 +53,17 @@ export function usePasswordLogin({ onSuccess, onError }: PasswordLoginCallbacks)
   return { submitPassword, isAuthLoading };
 }
 
-export function getLoginErrorMessage(error: unknown, t: Translate<'access_control'>): string {
-  if (!isRequestError(error)) return t('login_error_unknown');
+export function getLoginErrorMessage(error: unknown, t: Translate<never>): string {
+  if (!isRequestError(error)) return t('access_control:login_error_unknown');
   if (!isInvalidGrantError(error)) {
-    return t('login_error_unknown_with_message', { message: error.message });
+    return t('access_control:login_error_unknown_with_message', { message: error.message });
   }
   const { quillmark_account_locked: isLocked, quillmark_login_attempts_remaining: attemptsRemaining } =
     getErrorBody(error) as Partial<OAuth2ErrorResponse>;
-  if (isLocked === true || attemptsRemaining === 0) return t('login_error_locked');
+  if (isLocked === true || attemptsRemaining === 0) return t('access_control:login_error_locked');
   return typeof attemptsRemaining === 'number'
-    ? t('login_error_incorrect_with_attempts_remaining', { attemptsRemaining })
-    : t('login_error_incorrect');
+    ? t('access_control:login_error_incorrect_with_attempts_remaining', { attemptsRemaining })
+    : t('access_control:login_error_incorrect');
 }
 
 /** The function that makes the window remember a login. It returns whether it could. */

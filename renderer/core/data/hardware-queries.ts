@@ -1,4 +1,4 @@
-import { type Subsystem, SYSTEM_CAMERA_ID } from '#contract/robot-api/hardware.ts';
+import { type AttachedModule, type Subsystem, SYSTEM_CAMERA_ID } from '#contract/robot-api/hardware.ts';
 import type { LabwareOffsetSearch } from '#contract/robot-api/runs.ts';
 import { MODULE_MODELS } from '#definitions/constants.ts';
 import { getCamera, getCameraSettings, type MaybeWrapped } from '../api/camera.ts';
@@ -14,7 +14,7 @@ import {
   getSubsystemUpdate,
 } from '../api/hardware.ts';
 import { searchLabwareOffsets } from '../api/labware-offsets.ts';
-import { type Id, noneWhenRefused, queryKeyOf, robotQuery } from './robot-query.ts';
+import { type Id, noneWhenRefused, queryKeyOf, type RobotQueryOptions, robotQuery } from './robot-query.ts';
 
 export const SUBSYSTEM_UPDATE_POLL_MS = 2000;
 
@@ -31,6 +31,13 @@ export const useModulesQuery = robotQuery({
   },
 });
 export const getModulesQueryKey = queryKeyOf(useModulesQuery);
+
+const NO_MODULES: readonly AttachedModule[] = [];
+
+/** Empty until they are known. */
+export function useAttachedModules(options?: RobotQueryOptions): readonly AttachedModule[] {
+  return useModulesQuery(options).data?.data ?? NO_MODULES;
+}
 
 /** What stands on each cutout of the deck. */
 export const useDeckConfigurationQuery = robotQuery({

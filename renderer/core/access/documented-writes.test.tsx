@@ -1,0 +1,167 @@
+import { act, waitFor } from '@testing-library/react';
+import type { ReactElement, ReactNode } from 'react';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { updateDiscoveryList } from '#contract/actions/discovery.ts';
+import type { DiscoveryClientRobot } from '#contract/discovery.ts';
+import {
+  createFakeRobot,
+  type FakeRobot,
+  refuse,
+  renderHookWithRobot,
+} from '#renderer/testing/fake-robot.tsx';
+import type { RequestDescription } from '../api/host.ts';
+import { usePlayRunMutation, useStopRunMutation } from '../data/run-writes.ts';
+import { ApiHostProvider } from '../robots/ApiHostProvider.tsx';
+import { createWindowStore, type WindowStore } from '../store/create-window-store.ts';
+import { type DocumentationDialogs, DocumentationRequiredModalContext } from './documentation-dialogs.ts';
+import { logIn } from './robot-auth-slice.ts';
+import {
+  useDocumentationAutoPrompt,
+  useDocumentationState,
+  useReusableDocumentationState,
+} from './useDocumentationState.ts';
+
+const user = { username: 'ada', fullName: 'Ada L.', accountType: 'user' } as const;
+
+let robot: FakeRobot;
+let store: WindowStore;
+let showLoginModal: ReturnType<typeof vi.fn<DocumentationDialogs['showLoginModal']>>;
+let showDocumentationRequiredModal: ReturnType<
+  typeof vi.fn<DocumentationDialogs['showDocumentationRequiredModal']>
+>;
+
+const storeLogin = (accessToken: string) =>
+  store.dispatch(logIn({ robotName: 'otto', user, accessToken, refreshToken: null, expiresAt: null }));
+
+/** A robot with access control, which knows only the login "new". */
+beforeEach(() => {
+  const act = ({ headers }: RequestDescription) => {
+    if (headers.Authorization !== 'Bearer new') throw refuse(401);
+    return {};
+  };
+  robot = createFakeRobot({
+    'GET /auth/settings/accessControlEnabled': { data: { accessControlEnabled: true } },
+    'GET /audit/external/settings': {
+      data: { requireReasonForInteraction: true, minLengthOfReasonForInteraction: 3 },
+    },
+    'POST /runs/a/actions': act,
+  });
+  store = createWindowStore();
+  const address = { ip: '10.0.0.7', port: 31950 };
+  store.dispatch(updateDiscoveryList([{ name: 'otto', addresses: [address] } as DiscoveryClientRobot]));
+  showLoginModal = vi.fn(async () => {
+    storeLogin('new');
+    return { username: 'ada' };
+  });
+  showDocumentationRequiredModal = vi.fn(async () => 'because');
+});
+
+function page(content: ReactNode): ReactElement {
+  const dialogs = { showLoginModal, showDocumentationRequiredModal } as unknown as DocumentationDialogs;
+  return (
+    <DocumentationRequiredModalContext value={dialogs}>
+      <ApiHostProvider robotName="otto" requestor={robot.host.requestor}>
+        {content}
+      </ApiHostProvider>
+    </DocumentationRequiredModalContext>
+  );
+}
+
+const render = <Result,>(hook: () => Result) => renderHookWithRobot(hook, { store, around: page });
+
+const sentNotes = () =>
+  robot.requests
+    .filter(({ method }) => method === 'POST')
+    .map(({ headers }) => headers['Quillmark-User-Notes']);
+
+async function press<Result>(start: () => Promise<Result>): Promise<Result | Error> {
+  return act(() => start().catch((error: Error) => error));
+}
+
+async function showPlayButton() {
+  const { result } = render(() => {
+    const state = useDocumentationState();
+    return { state, ...usePlayRunMutation(state) };
+  });
+  expect(await press(() => result.current.mutateAsync('a'))).toMatchObject({
+    type: 'access_control_loading',
+  });
+  await waitFor(() => expect(result.current.state.isLoading).toBe(false));
+  return result;
+}
+
+test('a robot without access control gets an empty note at once', async () => {
+  robot.answers['GET /auth/settings/accessControlEnabled'] = undefined;
+  robot.answers['POST /runs/a/actions'] = {};
+  const result = await showPlayButton();
+  await press(() => result.current.mutateAsync('a'));
+  expect(sentNotes()).toEqual(['']);
+  expect(showLoginModal).not.toHaveBeenCalled();
+});
+
+test('who is not logged in logs in, writes a note, and it is done', async () => {
+  const result = await showPlayButton();
+  expect(await press(() => result.current.mutateAsync('a'))).toEqual({});
+  expect(showLoginModal).toHaveBeenCalledExactlyOnceWith({ robotName: 'otto' });
+  expect(showDocumentationRequiredModal.mock.calls).toEqual([['ada', ['play_run'], 3, undefined, undefined]]);
+  expect(sentNotes()).toEqual(['because']);
+});
+
+test('after an expired login it is asked for once, with the note that was written, and sent once more', async () => {
+  storeLogin('old');
+  const result = await showPlayButton();
+  expect(await press(() => result.current.mutateAsync('a'))).toEqual({});
+  expect(showLoginModal).toHaveBeenCalledTimes(1);
+  expect(showDocumentationRequiredModal.mock.calls.map(call => call[4])).toEqual([undefined, 'because']);
+  expect(sentNotes()).toEqual(['because', 'because']);
+});
+
+test('a user who cancels has sent nothing', async () => {
+  const result = await showPlayButton();
+  showDocumentationRequiredModal.mockResolvedValueOnce('');
+  expect(await press(() => result.current.mutateAsync('a'))).toMatchObject({
+    name: 'DocumentedMutationError',
+    type: 'no_documentation_report',
+  });
+  expect(sentNotes()).toEqual([]);
+
+  storeLogin('old');
+  showLoginModal.mockResolvedValueOnce(null);
+  expect(await press(() => result.current.mutateAsync('a'))).toMatchObject({ type: 'login_cancelled' });
+});
+
+test('one note covers a group of writes until it is cleared', async () => {
+  storeLogin('new');
+  const { result } = render(() => {
+    const { documentationState, clearDocreport } = useReusableDocumentationState(
+      ['play_run', 'stop_run'],
+      'a',
+    );
+    return {
+      isLoading: documentationState.isLoading,
+      clearDocreport,
+      play: usePlayRunMutation(documentationState).mutateAsync,
+      stop: useStopRunMutation(documentationState).mutateAsync,
+    };
+  });
+  await waitFor(() => expect(result.current.isLoading).toBe(false));
+  // Within one chain, before the page is drawn again.
+  const both = async () => {
+    await result.current.play('a');
+    await result.current.stop('a');
+  };
+  await press(both);
+  expect(showDocumentationRequiredModal.mock.calls.map(call => call[1])).toEqual([['play_run', 'stop_run']]);
+  act(() => result.current.clearDocreport());
+  await press(both);
+  expect(showDocumentationRequiredModal).toHaveBeenCalledTimes(2);
+});
+
+test('a flow that needs the note first asks for it once, also inside of another that has none yet', async () => {
+  storeLogin('new');
+  const { result } = render(() =>
+    useDocumentationAutoPrompt(['drop_tips'], undefined, useDocumentationState()),
+  );
+  await waitFor(() => expect(result.current).toMatchObject({ docreport: 'because' }));
+  expect(showDocumentationRequiredModal).toHaveBeenCalledTimes(1);
+});

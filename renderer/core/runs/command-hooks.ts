@@ -1,0 +1,123 @@
+import { useState } from 'react';
+import type { CreateCommand, ErrorRecoveryPolicy } from '#contract/robot-api/runs.ts';
+import { useReusableDocumentationState } from '../access/useDocumentationState.ts';
+import type { CommandBody } from '../api/runs.ts';
+import type { DocumentationState, DocumentedAction } from '../data/documentation-state.ts';
+import { isDocumentedMutationError } from '../data/documented-mutation.ts';
+import { useCreateMaintenanceCommandMutation } from '../data/maintenance-run-writes.ts';
+import {
+  type CreateCommandVariables,
+  type OnCommand,
+  useCreateCommandMutation,
+  useCreateLiveCommandMutation,
+} from '../data/run-writes.ts';
+import {
+  chainLiveCommandsRecursive,
+  chainMaintenanceCommandsRecursive,
+  chainRunCommandsRecursive,
+  withFixitIntent,
+} from './chain-commands.ts';
+
+export type RunCommandVariables = Omit<CreateCommandVariables, 'runId' | 'failedCommandId'>;
+
+/** Commands for one run; with the id of a failed command they are part of the recovery from it. */
+export function useCreateRunCommandMutation(
+  runId: string,
+  documentationState: DocumentationState,
+  actions: readonly DocumentedAction[],
+  onCommand: OnCommand,
+  failedCommandId?: string,
+) {
+  const mutation = useCreateCommandMutation(documentationState, actions, onCommand);
+
+  function createRunCommand(
+    { command, ...params }: RunCommandVariables,
+    options?: Parameters<typeof mutation.createCommand>[1],
+  ): Promise<CommandBody> {
+    const variables = {
+      ...params,
+      runId,
+      command: withFixitIntent(command, failedCommandId),
+      ...(failedCommandId && { failedCommandId }),
+    };
+    return mutation.createCommand(variables, options);
+  }
+  return { ...mutation, createRunCommand };
+}
+
+/*
+ * Chains of commands: each is sent when the one before it has ended.
+ */
+
+export function useChainRunCommands(
+  runId: string,
+  documentationState: DocumentationState,
+  actions: readonly DocumentedAction[],
+  onCommand: OnCommand,
+  failedCommandId?: string,
+  recoveryPolicy?: ErrorRecoveryPolicy | null,
+) {
+  const [isCommandMutationLoading, setIsLoading] = useState(false);
+  const { createRunCommand } = useCreateRunCommandMutation(
+    runId,
+    documentationState,
+    actions,
+    onCommand,
+    failedCommandId,
+  );
+  return {
+    chainRunCommands: (commands: readonly CreateCommand[], continuePastCommandFailure?: boolean) =>
+      chainRunCommandsRecursive(
+        commands,
+        createRunCommand,
+        continuePastCommandFailure,
+        setIsLoading,
+        recoveryPolicy,
+      ),
+    isCommandMutationLoading,
+  };
+}
+
+/** One note covers them all, until the reset key changes. */
+export function useChainLiveCommands(actions: readonly DocumentedAction[], resetKey?: unknown) {
+  const [isCommandMutationLoading, setIsLoading] = useState(false);
+  const { documentationState } = useReusableDocumentationState(actions, resetKey);
+  const { createLiveCommand } = useCreateLiveCommandMutation(documentationState, actions);
+  return {
+    chainLiveCommands: (commands: readonly CreateCommand[], continuePastCommandFailure?: boolean) =>
+      chainLiveCommandsRecursive(commands, createLiveCommand, continuePastCommandFailure, setIsLoading),
+    isCommandMutationLoading,
+  };
+}
+
+/** When the user cancels the login or the note, the chain neither resolves nor rejects: the page stays as it is. */
+export function useChainMaintenanceCommands(
+  documentationState: DocumentationState,
+  actions: readonly DocumentedAction[],
+  onCommand: OnCommand,
+) {
+  const [isCommandMutationLoading, setIsLoading] = useState(false);
+  const { createMaintenanceCommand } = useCreateMaintenanceCommandMutation(
+    documentationState,
+    actions,
+    onCommand,
+  );
+
+  function chainRunCommands(
+    maintenanceRunId: string,
+    commands: readonly CreateCommand[],
+    continuePastCommandFailure?: boolean,
+  ): Promise<CommandBody[]> {
+    return chainMaintenanceCommandsRecursive(
+      maintenanceRunId,
+      commands,
+      createMaintenanceCommand,
+      continuePastCommandFailure,
+      setIsLoading,
+    ).catch((error: unknown) => {
+      if (isDocumentedMutationError(error)) return new Promise<never>(() => {});
+      throw error;
+    });
+  }
+  return { chainRunCommands, isCommandMutationLoading };
+}
