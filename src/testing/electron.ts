@@ -59,6 +59,9 @@ export const shell = {
   openPath: async () => '',
   openExternal: async () => undefined,
   showItemInFolder: () => undefined,
+  trashItem: async (_path: string): Promise<void> => {
+    throw new Error('There is no trash');
+  },
 };
 
 export const crashReporter = { start: () => undefined };
