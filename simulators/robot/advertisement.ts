@@ -1,0 +1,34 @@
+import { createSocket } from 'node:dgram';
+import createMulticastDns from 'multicast-dns';
+import type { Identity } from './identity.ts';
+
+const SERVICE_TYPE = '_http._tcp.local';
+const LOOPBACK = '127.0.0.1';
+const SECONDS_TO_LIVE = 120;
+
+/**
+ * Answers those who look for robots on the network. The answers stay on this computer: nobody else could reach the
+ * robot.
+ */
+export function advertise(identity: Identity, address: string, port: number): { stop: () => void } {
+  const socket = createSocket({ type: 'udp4', reuseAddr: true });
+  const responder = createMulticastDns({ socket });
+  responder.on('query', ({ questions }) => {
+    if (!questions.some(({ name }) => name === SERVICE_TYPE)) return;
+    const service = `${identity.name}.${SERVICE_TYPE}`;
+    const host = `${identity.serialNumber.toLowerCase()}.local`;
+    const ttl = SECONDS_TO_LIVE;
+    socket.setMulticastInterface(LOOPBACK);
+    responder.respond({
+      answers: [{ type: 'PTR', name: SERVICE_TYPE, ttl, data: service }],
+      additionals: [
+        { type: 'SRV', name: service, ttl, data: { port, target: host } },
+        { type: 'TXT', name: service, ttl, data: [`robotModel=${identity.robotType}`] },
+        { type: 'A', name: host, ttl, data: address },
+      ],
+    });
+  });
+  // A computer without multicast still finds its robots by their addresses.
+  responder.on('error', () => {});
+  return { stop: () => responder.destroy() };
+}

@@ -1,0 +1,71 @@
+import { randomUUID } from 'node:crypto';
+import type { RunCommandSummary } from '#contract/robot-api/runs.ts';
+import type { CommandIntent, CommandStatus } from '#definitions/protocol/types.ts';
+import { describeError } from './command-error.ts';
+
+export interface CommandRequest {
+  commandType: string;
+  params: Record<string, unknown>;
+  intent?: CommandIntent;
+  key?: string;
+  commandAnnotationIds?: string[];
+  /** For what a client sends to recover from the failure of another command. */
+  failedCommandId?: string;
+}
+
+/** The commands of one run, in the order in which the robot was told. */
+export interface CommandLog {
+  commands: RunCommandSummary[];
+  /** Performs the command once all earlier ones are through. */
+  add(request: CommandRequest, perform: () => Promise<object>): AddedCommand;
+}
+
+export interface AddedCommand {
+  command: RunCommandSummary;
+  /** Never rejects: the command's status tells how it went. */
+  finished: Promise<RunCommandSummary>;
+}
+
+export function createCommandLog(onChange: () => void): CommandLog {
+  const commands: RunCommandSummary[] = [];
+  let last: Promise<unknown> = Promise.resolve();
+
+  return {
+    commands,
+    add({ key, ...request }, perform) {
+      const id = randomUUID();
+      const command = {
+        id,
+        key: key ?? id,
+        ...request,
+        createdAt: new Date().toISOString(),
+        startedAt: null,
+        completedAt: null,
+        status: 'queued',
+        notes: [],
+      } as unknown as RunCommandSummary;
+
+      function change(status: CommandStatus, more: object): void {
+        Object.assign(command, { status, ...more });
+        onChange();
+      }
+
+      async function run(): Promise<RunCommandSummary> {
+        change('running', { startedAt: new Date().toISOString() });
+        try {
+          const result = await perform();
+          change('succeeded', { result, completedAt: new Date().toISOString() });
+        } catch (error) {
+          change('failed', { error: describeError(error), completedAt: new Date().toISOString() });
+        }
+        return command;
+      }
+
+      commands.push(command);
+      onChange();
+      const finished = last.then(run);
+      last = finished;
+      return { command, finished };
+    },
+  };
+}

@@ -1,0 +1,102 @@
+import { randomUUID } from 'node:crypto';
+import type { ModuleModel } from '#definitions/constants.ts';
+import type { LabwareDefinition } from '#definitions/labware/types.ts';
+import { QUILLMARK_LABWARE_NAMESPACE } from '#definitions/labware/uri.ts';
+import { areModulesCompatible } from '#definitions/modules/helpers.ts';
+import type { LabwareLocation, PipetteMount } from '#definitions/protocol/types.ts';
+import { createLabwareLibrary } from '#simulators/analysis/labware-library.ts';
+import type { CommandActions, CommandParams } from './command-actions.ts';
+import { CommandError } from './command-error.ts';
+import { addDefinition, type Session } from './session.ts';
+
+const LID_STACK_LOAD_NAME = 'protocol_engine_lid_stack_object';
+
+/** Commands that tell the robot what stands on its deck. */
+export const LOAD_ACTIONS: CommandActions = {
+  loadPipette({ pipetteId = randomUUID(), pipetteName, mount }, { session }) {
+    session.pipettes = session.pipettes.filter(pipette => pipette.mount !== mount);
+    session.pipettes.push({
+      id: pipetteId,
+      pipetteName: String(pipetteName),
+      mount: mount as PipetteMount,
+    });
+    return { pipetteId };
+  },
+
+  loadLabware(params, { session }) {
+    const { labwareId = randomUUID(), location = 'offDeck', displayName } = params;
+    const definition = findDefinition(params, session);
+    addLabware(session, labwareId, definition, location, displayName);
+    return { labwareId, definition };
+  },
+
+  loadLid(params, { session }) {
+    const { labwareId = randomUUID(), location = 'offDeck' } = params;
+    const definition = findDefinition(params, session);
+    addLabware(session, labwareId, definition, location);
+    return { labwareId, definition };
+  },
+
+  loadLidStack(params, { session }) {
+    const { location = 'offDeck', quantity } = params;
+    const definition = findDefinition(params, session);
+    const lidStackDefinition = findDefinition({ loadName: LID_STACK_LOAD_NAME }, session);
+    const stackLabwareId = randomUUID();
+    addLabware(session, stackLabwareId, lidStackDefinition, location);
+    const labwareIds = Array.from({ length: Number(quantity) }, () => randomUUID());
+    for (const [index, id] of labwareIds.entries()) {
+      addLabware(session, id, definition, { labwareId: labwareIds[index - 1] ?? stackLabwareId });
+    }
+    return { stackLabwareId, labwareIds, definition, lidStackDefinition };
+  },
+
+  loadModule({ moduleId = randomUUID(), model, location }, { session, modules }) {
+    const taken = session.modules.map(({ serialNumber }) => serialNumber);
+    const module = modules
+      .list()
+      .find(
+        ({ serialNumber, moduleModel }) =>
+          !taken.includes(serialNumber) && areModulesCompatible(moduleModel, model as ModuleModel),
+      );
+    if (module == null) {
+      throw new CommandError('ModuleNotAttachedError', `No available ${model} is attached.`, {
+        errorCode: '3010',
+      });
+    }
+    const { serialNumber, moduleModel } = module;
+    const slot = location as { slotName: string };
+    session.modules.push({ id: moduleId, model: moduleModel, location: slot, serialNumber });
+    return { moduleId, model: moduleModel, serialNumber };
+  },
+};
+
+function findDefinition(params: CommandParams, session: Session): LabwareDefinition {
+  const { loadName, namespace, version } = params;
+  const query = {
+    loadName: String(loadName),
+    namespace: typeof namespace === 'string' ? namespace : null,
+    version: typeof version === 'number' ? version : null,
+  };
+  const definition = createLabwareLibrary([...session.definitions.values()])(query);
+  if (definition == null) {
+    const uri = [query.namespace ?? QUILLMARK_LABWARE_NAMESPACE, loadName, version].join('/');
+    throw new CommandError('LabwareDefinitionDoesNotExistError', `There is no labware ${uri}.`);
+  }
+  return definition;
+}
+
+function addLabware(
+  session: Session,
+  id: string,
+  definition: LabwareDefinition,
+  location: LabwareLocation,
+  displayName?: unknown,
+): void {
+  session.labware.push({
+    id,
+    loadName: definition.parameters.loadName,
+    definitionUri: addDefinition(session, definition),
+    location,
+    ...(typeof displayName === 'string' && { displayName }),
+  });
+}

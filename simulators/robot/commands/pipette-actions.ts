@@ -1,0 +1,34 @@
+import { getPipetteNameSpecs } from '#definitions/pipettes/names.ts';
+import type { CommandAction, CommandActions } from './command-actions.ts';
+import { getNozzleLayout } from './nozzles.ts';
+
+const pickUpTip: CommandAction = ({ pipetteId = '' }, { session }) => {
+  session.tips.add(pipetteId);
+  return { tipVolume: 1000, tipLength: 95.6, tipDiameter: 5.47 };
+};
+
+const dropTip: CommandAction = ({ pipetteId = '' }, { session }) => {
+  session.tips.delete(pipetteId);
+};
+
+const echoVolume: CommandAction = ({ volume }) => ({ volume });
+
+/** Commands for tips and liquids. */
+export const PIPETTE_ACTIONS: CommandActions = {
+  pickUpTip,
+  dropTip,
+  dropTipInPlace: dropTip,
+  'unsafe/dropTipInPlace': dropTip,
+  aspirate: echoVolume,
+  aspirateInPlace: echoVolume,
+  dispense: echoVolume,
+  dispenseInPlace: echoVolume,
+  getTipPresence: ({ pipetteId = '' }, { session }) => ({
+    status: session.tips.has(pipetteId) ? 'present' : 'absent',
+  }),
+  configureNozzleLayout({ pipetteId = '', configurationParams }, { session }) {
+    const pipette = session.pipettes.find(({ id }) => id === pipetteId);
+    const { channels = 1 } = getPipetteNameSpecs(pipette?.pipetteName) ?? {};
+    session.nozzles.set(pipetteId, getNozzleLayout(channels, configurationParams));
+  },
+};

@@ -1,0 +1,36 @@
+import { randomUUID } from 'node:crypto';
+import type { DataFileImage } from '#contract/robot-api/runs.ts';
+
+export interface StoredFile extends DataFileImage {
+  bytes: Uint8Array;
+  /** The run that made or used it. */
+  runId?: string;
+}
+
+export interface DataFiles {
+  add(file: Omit<StoredFile, 'id' | 'createdAt'>): StoredFile;
+  get(id: string): StoredFile | undefined;
+  ofRun(runId: string): StoredFile[];
+  remove(files: readonly StoredFile[]): void;
+}
+
+export function createDataFiles(): DataFiles {
+  const files = new Map<string, StoredFile>();
+  return {
+    add(file) {
+      const stored = { ...file, id: randomUUID(), createdAt: new Date().toISOString() };
+      files.set(stored.id, stored);
+      return stored;
+    },
+    get: id => files.get(id),
+    ofRun: runId => [...files.values()].filter(file => file.runId === runId),
+    remove(unwanted) {
+      for (const { id } of unwanted) files.delete(id);
+    },
+  };
+}
+
+/** The record without its content. */
+export function describeFile({ bytes: _, runId: __, ...record }: StoredFile): DataFileImage {
+  return record;
+}

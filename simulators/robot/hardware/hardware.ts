@@ -1,0 +1,84 @@
+import type { DoorStatus, EstopState } from '#contract/robot-api/hardware.ts';
+import type { RobotType } from '#definitions/constants.ts';
+import type { GeneralCommandParams } from '#definitions/protocol/types.ts';
+import type { Clock } from '../clock.ts';
+import { carryOut } from '../commands/carry-out.ts';
+import { CommandError } from '../commands/command-error.ts';
+import { isKnownCommand } from '../commands/durations.ts';
+import type { Session } from '../commands/session.ts';
+import { createFaults, type Faults } from '../faults.ts';
+import { refuse } from '../http/replies.ts';
+import {
+  type AttachedModules,
+  createAttachedModules,
+  type ModuleToAttach,
+} from '../modules/attached-modules.ts';
+import { createWatched, type Watched } from '../watched.ts';
+import { createInstruments, type Instruments, type InstrumentToAttach } from './instruments.ts';
+
+/** What the robot is made of, and what commands move. */
+export interface Hardware {
+  robotType: RobotType;
+  door: Watched<DoorStatus>;
+  estop: Watched<EstopState>;
+  instruments: Instruments;
+  modules: AttachedModules;
+  /** Commands that are to fail. */
+  faults: Faults;
+  /** Does what the command says; rejects when the robot can't, or when the signal says stop. */
+  perform(commandType: string, params: object, session: Session, signal?: AbortSignal): Promise<object>;
+}
+
+export interface HardwareOptions {
+  robotType: RobotType;
+  instruments: readonly InstrumentToAttach[];
+  modules: readonly ModuleToAttach[];
+}
+
+export function createHardware(clock: Clock, { robotType, ...attached }: HardwareOptions): Hardware {
+  const estop = createWatched<EstopState>('disengaged');
+  const instruments = createInstruments(attached.instruments);
+  const modules = createAttachedModules(clock, attached.modules);
+  const faults = createFaults();
+  let emergency = new AbortController();
+
+  estop.watch(state => {
+    if (state === 'disengaged') emergency = new AbortController();
+    else
+      emergency.abort(
+        new CommandError('EStopActivatedError', 'The E-stop is engaged.', { errorCode: '3008' }),
+      );
+  });
+
+  return {
+    robotType,
+    door: createWatched<DoorStatus>('closed'),
+    estop,
+    instruments,
+    modules,
+    faults,
+    async perform(commandType, params, session, signal) {
+      if (!isKnownCommand(commandType))
+        throw new CommandError('InvalidCommand', `No command ${commandType}.`);
+      const signals = [emergency.signal, ...(signal == null ? [] : [signal])];
+      const anySignal = AbortSignal.any(signals);
+      const given = params as GeneralCommandParams;
+      faults.strike(commandType, given);
+      return carryOut(commandType, given, {
+        session,
+        robotType,
+        instruments,
+        modules,
+        wait: seconds => clock.wait(seconds, anySignal),
+      });
+    },
+  };
+}
+
+/** Clients hear at once of a command that no robot knows. */
+export function checkCommand(command: { commandType?: unknown; params?: unknown }): void {
+  const { commandType, params } = command;
+  if (typeof commandType !== 'string' || !isKnownCommand(commandType) || typeof params !== 'object') {
+    refuse(422, 'InvalidRequest', `"${commandType}" is no command, or it has no parameters.`);
+  }
+}

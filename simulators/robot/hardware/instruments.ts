@@ -1,0 +1,102 @@
+import type { CalibratedOffset, Instrument, Subsystem } from '#contract/robot-api/hardware.ts';
+import type { Point } from '#definitions/geometry/point.ts';
+import { getPipetteSpecsByModel } from '#definitions/pipettes/names.ts';
+
+export type Mount = 'left' | 'right' | 'extension';
+
+export interface InstrumentToAttach {
+  mount: Mount;
+  /** Such as "p1000_single_v3.6" or "gripperV1.3". */
+  model: string;
+  serialNumber?: string;
+  isCalibrated?: boolean;
+  /** It can't be used before it has got its firmware. */
+  needsFirmware?: boolean;
+}
+
+export interface Instruments {
+  list(): Instrument[];
+  find(mount: Mount): Instrument | undefined;
+  /** Takes the place of what was on the mount. */
+  attach(instrument: InstrumentToAttach): void;
+  detach(mount: Mount): void;
+  calibrate(mount: Mount, offset: Point): void;
+  /** Gives the instrument on the subsystem its firmware. */
+  updateFirmware(subsystem: Subsystem): void;
+}
+
+const SUBSYSTEMS: Record<Mount, Subsystem> = {
+  left: 'pipette_left',
+  right: 'pipette_right',
+  extension: 'gripper',
+};
+
+export function createInstruments(initial: readonly InstrumentToAttach[]): Instruments {
+  const attached = new Map<Mount, InstrumentToAttach & { calibration: CalibratedOffset | null }>();
+
+  function attach(instrument: InstrumentToAttach): void {
+    const calibration = instrument.isCalibrated ? toCalibration({ x: 0.21, y: -0.13, z: 0.08 }) : null;
+    attached.set(instrument.mount, { ...instrument, calibration });
+  }
+
+  function describe(mount: Mount): Instrument | undefined {
+    const instrument = attached.get(mount);
+    if (instrument == null) return undefined;
+    const { model, serialNumber = `SIM-${mount}-${model}`, needsFirmware, calibration } = instrument;
+    const subsystem = SUBSYSTEMS[mount];
+    if (needsFirmware) return { ok: false, subsystem, status: 'update_required', update: 'available' };
+
+    const common = {
+      ok: true as const,
+      serialNumber,
+      subsystem,
+      instrumentModel: model,
+      firmwareVersion: '61',
+    };
+    if (mount === 'extension') {
+      const data = { jawState: 'homed_ready', calibratedOffset: calibration };
+      return { ...common, instrumentType: 'gripper', mount, data };
+    }
+    const specs = getPipetteSpecsByModel(model);
+    if (specs == null) throw new Error(`There is no pipette ${model}`);
+    return {
+      ...common,
+      instrumentType: 'pipette',
+      mount,
+      instrumentName: specs.name,
+      state: { tipDetected: false },
+      data: {
+        channels: specs.channels,
+        min_volume: specs.minVolume,
+        max_volume: specs.maxVolume,
+        calibratedOffset: calibration,
+      },
+    };
+  }
+
+  for (const instrument of initial) attach(instrument);
+
+  return {
+    list: () => [...attached.keys()].flatMap(mount => describe(mount) ?? []),
+    find: describe,
+    attach,
+    detach: mount => attached.delete(mount),
+    calibrate(mount, offset) {
+      const instrument = attached.get(mount);
+      if (instrument != null) instrument.calibration = toCalibration(offset);
+    },
+    updateFirmware(subsystem) {
+      const instrument = [...attached.values()].find(({ mount }) => SUBSYSTEMS[mount] === subsystem);
+      if (instrument != null) instrument.needsFirmware = false;
+    },
+  };
+}
+
+function toCalibration(offset: Point): CalibratedOffset {
+  return {
+    offset,
+    source: 'user',
+    last_modified: new Date().toISOString(),
+    reasonability_check_failures: [],
+  };
+}

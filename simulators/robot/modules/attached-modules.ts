@@ -1,0 +1,115 @@
+import type { AttachedModule, LiveDataByModuleType } from '#contract/robot-api/hardware.ts';
+import type { ModuleModel } from '#definitions/constants.ts';
+import type { Point } from '#definitions/geometry/point.ts';
+import { getModuleType } from '#definitions/modules/helpers.ts';
+import type { Clock } from '../clock.ts';
+import { createAbsorbanceReader } from './absorbance-reader.ts';
+import type { CreateDriver, ModuleDriver } from './driver.ts';
+import { createHeaterShaker } from './heater-shaker.ts';
+import { createMagneticModule } from './magnetic-module.ts';
+import { createStacker } from './stacker.ts';
+import { createTemperatureModule } from './temperature-module.ts';
+import { createThermocycler } from './thermocycler.ts';
+import { createVacuumModule } from './vacuum-module.ts';
+
+type PoweredModuleType = keyof LiveDataByModuleType;
+
+const DRIVERS: { [Type in PoweredModuleType]: CreateDriver<Type> } = {
+  magneticModuleType: createMagneticModule,
+  temperatureModuleType: createTemperatureModule,
+  thermocyclerModuleType: createThermocycler,
+  heaterShakerModuleType: createHeaterShaker,
+  absorbanceReaderType: createAbsorbanceReader,
+  zevoStackerModuleType: createStacker,
+  vacuumModuleType: createVacuumModule,
+};
+
+const SECONDS_OF_FIRMWARE_UPDATE = 20;
+
+export interface ModuleToAttach {
+  model: ModuleModel;
+  /** One is made up when it is missing. */
+  serialNumber?: string;
+  /** The slot in which it was calibrated. */
+  calibratedIn?: string;
+  hasAvailableUpdate?: boolean;
+}
+
+interface Attached {
+  info: Omit<AttachedModule, 'data'>;
+  driver: ModuleDriver<PoweredModuleType>;
+}
+
+export interface AttachedModules {
+  list(): AttachedModule[];
+  /** By id or serial number. */
+  find(name: string): Attached | undefined;
+  attach(module: ModuleToAttach): AttachedModule;
+  detach(serialNumber: string): void;
+  calibrate(id: string, slot: string, offset: Point): void;
+  /** Settles when the module has its new firmware. */
+  updateFirmware(serialNumber: string): Promise<void>;
+}
+
+export function createAttachedModules(clock: Clock, initial: readonly ModuleToAttach[]): AttachedModules {
+  const modules: Attached[] = [];
+
+  function read({ info, driver }: Attached): AttachedModule {
+    return { ...info, data: driver.readData() } as AttachedModule;
+  }
+
+  function find(name: string): Attached | undefined {
+    return modules.find(({ info }) => info.id === name || info.serialNumber === name);
+  }
+
+  function attach({ model, serialNumber, calibratedIn, hasAvailableUpdate = false }: ModuleToAttach) {
+    const moduleType = getModuleType(model) as PoweredModuleType;
+    const usedPorts = modules.map(({ info }) => info.usbPort.port);
+    const port = [1, 2, 3, 4, 5, 6, 7, 8].find(number => !usedPorts.includes(number)) ?? 8;
+    const serial = serialNumber ?? `${model.replace(/[a-z]/g, '')}${String(Date.now()).slice(-8)}${port}`;
+    const module: Attached = {
+      info: {
+        id: `module-${serial}`,
+        serialNumber: serial,
+        hardwareRevision: 'rev1',
+        moduleModel: model,
+        moduleType,
+        firmwareVersion: 'v1.0.4',
+        hasAvailableUpdate,
+        compatibleWithRobot: true,
+        usbPort: { port, hub: false, hubPort: null, portGroup: 'main', path: `/dev/module-${port}` },
+        moduleOffset: calibratedIn == null ? null : toOffset(calibratedIn, { x: 0.12, y: -0.08, z: 0.05 }),
+      },
+      driver: DRIVERS[moduleType](clock),
+    };
+    modules.push(module);
+    return read(module);
+  }
+
+  for (const module of initial) attach(module);
+
+  return {
+    list: () => modules.map(read),
+    find,
+    attach,
+    detach(serialNumber) {
+      const index = modules.findIndex(({ info }) => info.serialNumber === serialNumber);
+      if (index >= 0) modules.splice(index, 1);
+    },
+    calibrate(id, slot, offset) {
+      const module = find(id);
+      if (module != null) module.info.moduleOffset = toOffset(slot, offset);
+    },
+    async updateFirmware(serialNumber) {
+      const module = find(serialNumber);
+      if (module == null) return;
+      await clock.wait(SECONDS_OF_FIRMWARE_UPDATE);
+      module.info.firmwareVersion = 'v1.1.0';
+      module.info.hasAvailableUpdate = false;
+    },
+  };
+}
+
+function toOffset(slot: string, offset: Point) {
+  return { offset, slot, source: 'calibration_check', last_modified: new Date().toISOString() };
+}

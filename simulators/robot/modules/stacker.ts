@@ -1,0 +1,61 @@
+import type { StackerLiveData } from '#contract/robot-api/hardware.ts';
+import type { CreateDriver, ModuleAction } from './driver.ts';
+
+export const createStacker: CreateDriver<'zevoStackerModuleType'> = () => {
+  let status: StackerLiveData['status'] = 'idle';
+  let latchState: StackerLiveData['latchState'] = 'closed';
+  let platformState: StackerLiveData['platformState'] = 'extended';
+  let hopperDoorState: StackerLiveData['hopperDoorState'] = 'closed';
+
+  const workFor =
+    (seconds: number, work: StackerLiveData['status']): ModuleAction =>
+    async (_, wait) => {
+      status = work;
+      platformState = 'retracted';
+      try {
+        await wait(seconds);
+        platformState = 'extended';
+      } finally {
+        status = 'idle';
+      }
+    };
+
+  return {
+    readData: () => ({
+      status,
+      latchState,
+      platformState,
+      hopperDoorState,
+      installDetected: true,
+      errorDetails: null,
+    }),
+    actions: {
+      retrieve: workFor(15, 'dispensing'),
+      store: workFor(15, 'storing'),
+      async prepareShuttle(_, wait) {
+        await wait(4);
+        platformState = 'extended';
+      },
+      openLatch: () => {
+        latchState = 'opened';
+      },
+      closeLatch: () => {
+        latchState = 'closed';
+      },
+    },
+    knobs: {
+      'open the hopper door': () => {
+        hopperDoorState = 'opened';
+      },
+      'close the hopper door': () => {
+        hopperDoorState = 'closed';
+      },
+      'take the shuttle away': () => {
+        platformState = 'missing';
+      },
+      'put the shuttle back': () => {
+        platformState = 'extended';
+      },
+    },
+  };
+};

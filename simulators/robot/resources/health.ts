@@ -1,0 +1,43 @@
+import type { ServerHealthResponse } from '#contract/discovery.ts';
+import type { RobotHealth } from '#contract/robot-api/system.ts';
+import { QM2_ROBOT_TYPE } from '#definitions/constants.ts';
+import { type Routes, routes } from '../http/routes.ts';
+import type { Robot } from '../robot.ts';
+
+export function healthRoutes({ identity }: Robot): Routes {
+  const isOlder = identity.robotType === QM2_ROBOT_TYPE;
+  const firmwareVersion = isOlder ? 'v1.2.0' : '61';
+  return routes({
+    'GET /health': (): RobotHealth => ({
+      name: identity.name,
+      api_version: identity.version,
+      fw_version: firmwareVersion,
+      system_version: '1.4.0',
+      logs: ['/logs/serial.log', '/logs/api.log', '/logs/server.log'],
+      protocol_api_version: [2, 27],
+      minimum_protocol_api_version: [2, 0],
+      maximum_protocol_api_version: [2, 27],
+      robot_model: identity.robotType,
+      robot_serial: identity.serialNumber,
+      disk_details: {
+        systemTotalMb: 16_000,
+        systemAvailableMb: 9_400,
+        imagesDirectorySizeMb: 120,
+        isDiskSpaceBelowRunStartLimit: false,
+      },
+    }),
+    'GET /server/update/health': (): ServerHealthResponse => ({
+      name: identity.name,
+      apiServerVersion: identity.version,
+      updateServerVersion: identity.version,
+      serialNumber: identity.serialNumber,
+      smoothieVersion: firmwareVersion,
+      systemVersion: '1.4.0',
+      capabilities: isOlder
+        ? { buildrootUpdate: '/server/update/begin', restart: '/server/restart' }
+        : { systemUpdate: '/server/update/begin', restart: '/server/restart' },
+      bootId: identity.bootId,
+      robotModel: identity.robotType,
+    }),
+  });
+}

@@ -1,0 +1,88 @@
+import { randomUUID } from 'node:crypto';
+import type {
+  CreateRunData,
+  ErrorRecoveryPolicy,
+  RobotRun,
+  RunActionType,
+  RunCurrentState,
+  RunLabwareOffset,
+  RunLabwareOffsetCreateData,
+  RunsBody,
+} from '#contract/robot-api/runs.ts';
+import { getPipetteNameSpecs } from '#definitions/pipettes/names.ts';
+import { getNozzleLayout } from '../commands/nozzles.ts';
+import type { Session } from '../commands/session.ts';
+import { created, found } from '../http/replies.ts';
+import { data, type Routes, routes } from '../http/routes.ts';
+import type { Robot } from '../robot.ts';
+
+/** What clients may change of a run. */
+type RunChange = Pick<Partial<RobotRun>, 'current' | 'signedBy'>;
+
+export function runRoutes({ runs, protocols }: Robot): Routes {
+  const getRun = (id: string) => found(runs.get(id), `run ${id}`);
+
+  return routes({
+    'GET /runs': ({ query }): RunsBody => {
+      const length = query.get('pageLength');
+      const all = runs.list().map(run => run.describe());
+      const current = runs.current();
+      return {
+        data: length == null ? all : all.slice(Math.max(0, all.length - Number(length))),
+        links: current == null ? {} : { current: { href: `/runs/${current.id}` } },
+      };
+    },
+    'POST /runs': async request => {
+      const { protocolId = null, labwareOffsets = [], ...choices } = data<CreateRunData>(request);
+      const protocol = protocolId == null ? null : found(protocols.get(protocolId), `protocol ${protocolId}`);
+      const analysis = protocol && (await protocols.getAnalysis(protocol, choices));
+      const run = runs.create({ protocolId, analysis, labwareOffsets: labwareOffsets.map(toOffset) });
+      return created({ data: run.describe() });
+    },
+    'GET /runs/:runId': ({ params }) => ({ data: getRun(params.runId).describe() }),
+    'PATCH /runs/:runId': request => {
+      const run = getRun(request.params.runId);
+      runs.update(run, data<RunChange>(request));
+      return { data: run.describe() };
+    },
+    'DELETE /runs/:runId': ({ params }) => runs.remove(getRun(params.runId)),
+    'POST /runs/:runId/actions': request => {
+      const run = getRun(request.params.runId);
+      run.act(data<{ actionType: RunActionType }>(request).actionType);
+      return created({ data: run.describe().actions.at(-1) });
+    },
+    'POST /runs/:runId/labware_offsets': request => {
+      const run = getRun(request.params.runId);
+      const offset = toOffset(data<RunLabwareOffsetCreateData>(request));
+      runs.update(run, { labwareOffsets: [...run.details.labwareOffsets, offset] });
+      return created({ data: offset });
+    },
+    'GET /runs/:runId/errorRecoveryPolicy': ({ params }) => ({ data: getRun(params.runId).policy }),
+    'PUT /runs/:runId/errorRecoveryPolicy': request => {
+      const { policy } = getRun(request.params.runId);
+      policy.policyRules = data<ErrorRecoveryPolicy>(request).policyRules;
+      return { data: policy };
+    },
+    'GET /runs/:runId/currentState': ({ params }) => ({ data: describeState(getRun(params.runId).session) }),
+    'GET /runs/:runId/loaded_labware_definitions': ({ params }) => ({
+      data: [...getRun(params.runId).session.definitions.values()],
+    }),
+  });
+}
+
+function toOffset(offset: RunLabwareOffsetCreateData): RunLabwareOffset {
+  return { ...offset, id: randomUUID(), createdAt: new Date().toISOString() };
+}
+
+function describeState({ pipettes, tips, nozzles, stackers }: Session): RunCurrentState {
+  const byPipette = <Value>(describe: (id: string, pipetteName: string) => Value) =>
+    Object.fromEntries(pipettes.map(({ id, pipetteName }) => [id, describe(id, pipetteName)]));
+  return {
+    activeNozzleLayouts: byPipette(
+      (id, name) => nozzles.get(id) ?? getNozzleLayout(getPipetteNameSpecs(name)?.channels ?? 1),
+    ),
+    tipStates: byPipette(id => ({ hasTip: tips.has(id) })),
+    placeLabwareState: null,
+    zevoStackerStates: Object.fromEntries(stackers),
+  };
+}

@@ -1,0 +1,242 @@
+import { randomUUID } from 'node:crypto';
+import {
+  type ErrorRecoveryPolicy,
+  type RecoveryIfMatch,
+  type RobotRun,
+  RUN_STATUSES_TERMINAL,
+  type RunActionType,
+  type RunCommandSummary,
+  type RunLabwareOffset,
+  type RunStatus,
+} from '#contract/robot-api/runs.ts';
+import type {
+  AnalysisError,
+  CompletedProtocolAnalysis,
+  RunTimeCommand,
+} from '#definitions/protocol/types.ts';
+import type { Clock } from '../clock.ts';
+import { describeError } from '../commands/command-error.ts';
+import { type AddedCommand, type CommandRequest, createCommandLog } from '../commands/command-log.ts';
+import { createSession, type Session } from '../commands/session.ts';
+import type { Hardware } from '../hardware/hardware.ts';
+import { refuse } from '../http/replies.ts';
+import { createWatched } from '../watched.ts';
+import { adoptFromAnalysis } from './adopt.ts';
+import { STATUS_AFTER_ACTION, STATUS_WHEN_DOOR_CLOSES, STATUS_WHEN_DOOR_OPENS } from './run-status.ts';
+
+const SECONDS_TO_LOAD = 0.1;
+const SECONDS_TO_FINISH = 3;
+const SECONDS_TO_STOP = 2;
+
+/** Commands for which a person has to do something. */
+const MANUAL_COMMANDS = ['pause', 'waitForResume', 'zevoStacker/fill', 'zevoStacker/empty'];
+
+export interface RunOptions {
+  clock: Clock;
+  hardware: Hardware;
+  /** Null for a run that only carries out what clients send. */
+  protocolId: string | null;
+  analysis: CompletedProtocolAnalysis | null;
+  labwareOffsets: RunLabwareOffset[];
+  /** Settings of the robot: an open door stops the run; a failed command waits for recovery. */
+  isDoorSafetyOn: () => boolean;
+  isRecoveryOn: () => boolean;
+  onChange: () => void;
+  onCommandChange: () => void;
+  /** After each command of the protocol, also a failed one from which the run can be recovered. */
+  onStep: (command: RunCommandSummary) => void;
+}
+
+export interface Run {
+  id: string;
+  /** What clients may change. */
+  details: Pick<RobotRun, 'current' | 'signedBy' | 'cameraSettings' | 'logPeriodId'> & {
+    labwareOffsets: RunLabwareOffset[];
+  };
+  describe(): RobotRun;
+  isOver(): boolean;
+  session: Session;
+  commands: readonly RunCommandSummary[];
+  policy: ErrorRecoveryPolicy;
+  /** The failed command while the run awaits recovery. */
+  recoveringFrom(): string | null;
+  act(actionType: RunActionType): void;
+  /** Carries out a command that a client sends beside those of the protocol. */
+  send(request: CommandRequest): AddedCommand;
+}
+
+export function createRun(options: RunOptions): Run {
+  const { clock, hardware, analysis, isDoorSafetyOn, isRecoveryOn } = options;
+  const id = randomUUID();
+  const createdAt = new Date().toISOString();
+  const session = createSession();
+  const log = createCommandLog(options.onCommandChange);
+  const status = createWatched<RunStatus>('idle');
+  const stopping = new AbortController();
+  const policy: ErrorRecoveryPolicy = { policyRules: [] };
+  const actions: RobotRun['actions'] = [];
+  const errors: AnalysisError[] = [];
+  let startedAt: string | null = null;
+  let completedAt: string | null = null;
+  let hasEverEnteredErrorRecovery = false;
+  let recoveringFrom: string | null = null;
+
+  const details: Run['details'] = {
+    current: true,
+    signedBy: null,
+    cameraSettings: null,
+    logPeriodId: null,
+    labwareOffsets: options.labwareOffsets,
+  };
+
+  const isOver = () => RUN_STATUSES_TERMINAL.includes(status.value);
+  const untilRunning = () => status.until(value => value === 'running', stopping.signal);
+
+  const stopWatchingDoor = hardware.door.watch(door => {
+    const next = (door === 'open' ? STATUS_WHEN_DOOR_OPENS : STATUS_WHEN_DOOR_CLOSES)[status.value];
+    if (next != null && isDoorSafetyOn()) setStatus(next);
+  });
+
+  function setStatus(value: RunStatus): void {
+    if (RUN_STATUSES_TERMINAL.includes(value)) {
+      completedAt = new Date().toISOString();
+      stopWatchingDoor();
+    }
+    status.set(value);
+    options.onChange();
+  }
+
+  // --- The protocol ---
+
+  async function start(): Promise<void> {
+    startedAt = new Date().toISOString();
+    try {
+      for (const step of analysis?.commands ?? []) {
+        await untilRunning();
+        const command = await runStep(step);
+        stopping.signal.throwIfAborted();
+        options.onStep(command);
+        if (command.status === 'failed' && !(await recover(command))) return end('failed');
+      }
+      await untilRunning();
+      setStatus('finishing');
+      await clock.wait(SECONDS_TO_FINISH, stopping.signal);
+      end('succeeded');
+    } catch (error) {
+      // A stopped run ends on its own.
+      if (stopping.signal.aborted) return;
+      errors.push(describeError(error));
+      end('failed');
+    }
+  }
+
+  function runStep(step: RunTimeCommand): Promise<RunCommandSummary> {
+    const { commandType, params, key, commandAnnotationIds } = step;
+    const request = { commandType, params, key, commandAnnotationIds, intent: 'protocol' as const };
+    return log.add(request, () => performStep(step)).finished;
+  }
+
+  async function performStep(step: RunTimeCommand): Promise<object> {
+    const { commandType, result } = step;
+    if (isManual(step)) {
+      if (status.value === 'running') setStatus('paused');
+      await untilRunning();
+    }
+    // Modules are the robot's own; everything else is loaded as the analysis says.
+    const isLoaded = commandType.startsWith('load') && commandType !== 'loadModule';
+    const params = { ...step.params, ...(commandType === 'loadModule' && { moduleId: result?.moduleId }) };
+    const ownResult = isLoaded
+      ? await clock.wait(SECONDS_TO_LOAD, stopping.signal)
+      : await hardware.perform(commandType, params, session, stopping.signal);
+    if (analysis != null) adoptFromAnalysis(session, analysis, step);
+    return { ...result, ...ownResult };
+  }
+
+  /** False when the run can't go on. */
+  async function recover(command: RunCommandSummary): Promise<boolean> {
+    const error = command.error as AnalysisError;
+    const reaction = error.isDefined && isRecoveryOn() ? findReaction(policy, command) : 'failRun';
+    if (reaction === 'failRun') errors.push(error);
+    if (reaction !== 'waitForRecovery') return reaction !== 'failRun';
+
+    recoveringFrom = command.id;
+    hasEverEnteredErrorRecovery = true;
+    setStatus('awaiting-recovery');
+    options.onCommandChange();
+    await untilRunning();
+    recoveringFrom = null;
+    options.onCommandChange();
+    return true;
+  }
+
+  function end(outcome: RunStatus): void {
+    recoveringFrom = null;
+    setStatus(outcome);
+  }
+
+  async function stop(): Promise<void> {
+    stopping.abort(new Error('The run was stopped.'));
+    await clock.wait(SECONDS_TO_STOP);
+    end('stopped');
+  }
+
+  return {
+    id,
+    details,
+    describe: () => ({
+      id,
+      createdAt,
+      startedAt,
+      completedAt,
+      status: status.value,
+      actions,
+      errors,
+      protocolId: options.protocolId,
+      runTimeParameters: analysis?.runTimeParameters ?? [],
+      pipettes: session.pipettes,
+      labware: session.labware,
+      modules: session.modules,
+      liquids: analysis?.liquids ?? [],
+      hasEverEnteredErrorRecovery,
+      ...details,
+    }),
+    isOver,
+    session,
+    commands: log.commands,
+    policy,
+    recoveringFrom: () => recoveringFrom,
+    act(actionType) {
+      const next = STATUS_AFTER_ACTION[actionType]?.[status.value];
+      const isDoorInTheWay = actionType === 'play' && hardware.door.value === 'open' && isDoorSafetyOn();
+      if (next == null || isDoorInTheWay) {
+        const reason = isDoorInTheWay ? 'the door is open' : `the run is ${status.value}`;
+        refuse(409, 'RunActionNotAllowed', `"${actionType}" is not possible while ${reason}.`);
+      }
+      actions.push({ id: randomUUID(), actionType, createdAt: new Date().toISOString() });
+      const isStart = actionType === 'play' && status.value === 'idle';
+      setStatus(next);
+      if (isStart) void start();
+      if (actionType === 'stop') void stop();
+    },
+    send(request) {
+      if (isOver()) refuse(409, 'RunStopped', 'The run has ended.');
+      return log.add(request, () =>
+        hardware.perform(request.commandType, request.params, session, stopping.signal),
+      );
+    },
+  };
+}
+
+function isManual({ commandType, params }: RunTimeCommand): boolean {
+  if (commandType === 'moveLabware') return params.strategy === 'manualMoveWithPause';
+  return MANUAL_COMMANDS.includes(commandType);
+}
+
+/** The newest rule that fits decides. */
+function findReaction({ policyRules }: ErrorRecoveryPolicy, command: RunCommandSummary): RecoveryIfMatch {
+  const rule = policyRules.findLast(
+    ({ matchCriteria: { command: wanted } }) =>
+      wanted.commandType === command.commandType && wanted.error.errorType === command.error?.errorType,
+  );
+  return rule?.ifMatch ?? 'waitForRecovery';
+}

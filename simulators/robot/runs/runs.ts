@@ -1,0 +1,92 @@
+import type { RobotRun, RunLabwareOffset } from '#contract/robot-api/runs.ts';
+import type { CompletedProtocolAnalysis } from '#definitions/protocol/types.ts';
+import { refuse } from '../http/replies.ts';
+import type { Notices } from '../notices.ts';
+import { createRun, type Run, type RunOptions } from './run.ts';
+
+const MOST_RUNS = 20;
+
+export interface NewRun {
+  protocolId: string | null;
+  analysis: CompletedProtocolAnalysis | null;
+  labwareOffsets: RunLabwareOffset[];
+}
+
+export interface Runs {
+  /** Oldest first. */
+  list(): Run[];
+  get(id: string): Run | undefined;
+  current(): Run | undefined;
+  /** Makes it the current run; refused while another one goes on. */
+  create(run: NewRun): Run;
+  /** Changes what clients may change. */
+  update(run: Run, details: Partial<RobotRun>): void;
+  remove(run: Run): void;
+  clear(): void;
+}
+
+export type RunSurroundings = Pick<RunOptions, 'clock' | 'hardware' | 'isDoorSafetyOn' | 'isRecoveryOn'> & {
+  onStep: (run: Run, command: Parameters<RunOptions['onStep']>[0]) => void;
+};
+
+export function createRuns(notices: Notices, { onStep, ...surroundings }: RunSurroundings): Runs {
+  let runs: Run[] = [];
+
+  const current = () => runs.find(({ details }) => details.current);
+  const notify = ({ id }: Run) => notices.notify('robot-server/runs', `robot-server/runs/${id}`);
+
+  function update(run: Run, details: Partial<RobotRun>): void {
+    const isDismissed = run.details.current && details.current === false;
+    if (isDismissed && !run.isOver() && run.describe().status !== 'idle') {
+      refuse(409, 'RunNotIdle', 'The run is still going on.');
+    }
+    Object.assign(run.details, details);
+    notify(run);
+    notices.notify('robot-server/runs/commands_links');
+  }
+
+  function remove(run: Run): void {
+    if (run.details.current && !run.isOver() && run.describe().status !== 'idle') {
+      refuse(409, 'RunNotIdle', 'The run is still going on.');
+    }
+    runs = runs.filter(other => other !== run);
+    notices.notify('robot-server/runs');
+    notices.end(`robot-server/runs/${run.id}`);
+    notices.end(`robot-server/runs/pre_serialized_commands/${run.id}`);
+  }
+
+  return {
+    list: () => runs,
+    get: id => runs.find(run => run.id === id),
+    current,
+    create(newRun) {
+      const previous = current();
+      if (previous != null) {
+        if (!previous.isOver() && previous.describe().status !== 'idle') {
+          refuse(409, 'RunAlreadyActive', 'Another run is going on.');
+        }
+        update(previous, { current: false });
+      }
+      const run: Run = createRun({
+        ...surroundings,
+        ...newRun,
+        onChange: () => notify(run),
+        onCommandChange: () =>
+          notices.notify(
+            'robot-server/runs/commands_links',
+            `robot-server/runs/pre_serialized_commands/${run.id}`,
+          ),
+        onStep: command => onStep(run, command),
+      });
+      runs.push(run);
+      for (const old of runs.slice(0, -MOST_RUNS)) remove(old);
+      notify(run);
+      return run;
+    },
+    update,
+    remove,
+    clear() {
+      for (const run of runs) if (run.isOver() || !run.details.current) remove(run);
+    },
+  };
+}
