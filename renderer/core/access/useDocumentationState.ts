@@ -28,7 +28,6 @@ export function useDocumentationState(
   const store = useAppStore();
   const pageRobotName = useAccessControlRobotName();
   const accessControlQuery = useAccessControlEnabledQuery(undefined, hostOverride);
-  // A robot that doesn't know of access control has none.
   const accessControlEnabled = accessControlQuery.data?.data.accessControlEnabled === true;
   const auditQuery = useAuditSettingsQuery({ enabled: accessControlEnabled }, hostOverride);
   const isLoading = accessControlQuery.isLoading || (accessControlEnabled && auditQuery.isLoading);

@@ -11,11 +11,12 @@ import {
 import { getAuditLogPeriod, getAuditLogPeriods } from '../api/audit-log.ts';
 import type { ApiHost } from '../api/host.ts';
 import { getSelf, getUsers } from '../api/users.ts';
-import { type Id, queryKeyOf, robotQuery } from './robot-query.ts';
+import { type Id, noneWhenRefused, queryKeyOf, robotQuery } from './robot-query.ts';
 
+/** Null for robots that don't know of access control. */
 export const useAccessControlEnabledQuery = robotQuery({
   key: () => ['auth', 'settings', 'accessControlEnabled'],
-  fetch: getAccessControlEnabled,
+  fetch: noneWhenRefused(getAccessControlEnabled),
 });
 export const getAccessControlEnabledQueryKey = queryKeyOf(useAccessControlEnabledQuery);
 
