@@ -262,6 +262,26 @@ export interface ErrorRecoveryPolicy {
   policyRules: ErrorRecoveryPolicyRule[];
 }
 
+/** What the download of a run's record holds. Each member is a query parameter, "true" or "false". */
+export interface RunRecordDownloadContents {
+  protocol: boolean;
+  images: boolean;
+  runLog: boolean;
+  labwareOffsets: boolean;
+  csvInput: boolean;
+  csvOutput: boolean;
+}
+
+/** The configuration says whether the protocol belongs to it. */
+export const DEFAULT_RUN_RECORD_DOWNLOAD_CONTENTS: RunRecordDownloadContents = {
+  protocol: false,
+  images: true,
+  runLog: true,
+  labwareOffsets: true,
+  csvInput: true,
+  csvOutput: true,
+};
+
 // --- Protocols and data files ---
 
 export type ProtocolKind = 'standard' | 'quick-transfer';

@@ -58,3 +58,9 @@ export function useAuthErrorLogout(): void {
     if (isLoggedIn) return addRequestErrorListener((...failure) => onRequestError(...failure));
   }, [isLoggedIn]);
 }
+
+/** Draws nothing: `useAuthErrorLogout` for a root that stands outside of its own toaster. */
+export function InsufficientPermissionsToasts(): null {
+  useAuthErrorLogout();
+  return null;
+}

@@ -31,3 +31,9 @@ export const searchLabwareOffsets = (host: ApiHost, search: LabwareOffsetSearch)
   request<DataBody<StoredLabwareOffset[]>>(POST, '/labwareOffsets/searches', host, {
     body: { data: search },
   });
+
+/** For offsets that come straight from another run: their ids and times are that run's own. */
+export function withoutIdAndTime<Offset extends object>(offset: Offset): Offset {
+  const { id: _id, createdAt: _createdAt, ...data } = offset as Offset & { id?: string; createdAt?: string };
+  return data as Offset;
+}

@@ -6,6 +6,7 @@ import type {
 } from '#contract/robot-api/runs.ts';
 import type { LabwareDefinition } from '#definitions/labware/types.ts';
 import { type ApiHost, DELETE, GET, POST } from './host.ts';
+import { withoutIdAndTime } from './labware-offsets.ts';
 import { request } from './request.ts';
 import type { CommandBody } from './runs.ts';
 
@@ -22,8 +23,14 @@ export type MaintenanceCommandParams = {
   requiresClosedDoor?: boolean;
 };
 
-export const createMaintenanceRun = (host: ApiHost, run: CreateMaintenanceRunData = {}, userNotes?: string) =>
-  request<MaintenanceRunBody>(POST, '/maintenance_runs', host, { body: { data: run }, userNotes });
+export function createMaintenanceRun(
+  host: ApiHost,
+  { labwareOffsets }: CreateMaintenanceRunData = {},
+  userNotes?: string,
+) {
+  const data = labwareOffsets ? { labwareOffsets: labwareOffsets.map(withoutIdAndTime) } : {};
+  return request<MaintenanceRunBody>(POST, '/maintenance_runs', host, { body: { data }, userNotes });
+}
 
 export const deleteMaintenanceRun = (host: ApiHost, runId: string, userNotes?: string) =>
   request<unknown>(DELETE, `/maintenance_runs/${runId}`, host, { userNotes });

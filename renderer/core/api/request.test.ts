@@ -49,8 +49,10 @@ test('a robot gets method, path, query, headers and body, and its answer comes b
     body: '{"data":{}}',
   });
 
-  await createRun(host, {}, '');
+  const offset = { definitionUri: 'a/b/1', location: { slotName: '1' }, vector: { x: 1, y: 0, z: 0 } };
+  await createRun(host, { labwareOffsets: [{ ...offset, id: 'of another run' } as typeof offset] }, '');
   expect(received.headers['quillmark-user-notes']).toBe('');
+  expect(JSON.parse(received.body)).toEqual({ data: { labwareOffsets: [offset] } });
 
   await getOAuth2Token(host, { grant_type: 'refresh_token', refresh_token: 'a b', client_id: 'c' });
   expect(received).toMatchObject({

@@ -19,6 +19,7 @@ import type {
   RunsBody,
 } from '#contract/robot-api/runs.ts';
 import { type ApiHost, DELETE, GET, PATCH, POST, PUT } from './host.ts';
+import { withoutIdAndTime } from './labware-offsets.ts';
 import { request } from './request.ts';
 
 export type RunBody = DataBody<RobotRun>;
@@ -44,8 +45,11 @@ export const getRuns = (host: ApiHost, params?: RunsParams) =>
 
 export const getRun = (host: ApiHost, runId: string) => request<RunBody>(GET, `/runs/${runId}`, host);
 
-export const createRun = (host: ApiHost, run: CreateRunData = {}, userNotes?: string) =>
-  request<RunBody>(POST, '/runs', host, { body: { data: run }, userNotes });
+export function createRun(host: ApiHost, run: CreateRunData = {}, userNotes?: string) {
+  const { labwareOffsets } = run;
+  const data = labwareOffsets ? { ...run, labwareOffsets: labwareOffsets.map(withoutIdAndTime) } : run;
+  return request<RunBody>(POST, '/runs', host, { body: { data }, userNotes });
+}
 
 export const deleteRun = (host: ApiHost, runId: string, userNotes?: string) =>
   request<unknown>(DELETE, `/runs/${runId}`, host, { userNotes });
