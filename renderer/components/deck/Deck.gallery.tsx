@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useState } from 'react';
 import { MODULE_MODELS } from '#definitions/constants.ts';
 import { getDeckLayerNames } from '#definitions/deck/lookups.ts';
 import { ZEVO_SIMPLEST_DECK_CONFIG } from '#definitions/deck-config/deck-configuration.ts';
@@ -59,6 +59,27 @@ function Pair({ children }: { children: ReactNode }) {
     <LayoutBox flexWrap="wrap" gap="1rem">
       {children}
     </LayoutBox>
+  );
+}
+
+const FULL_DECK = ['A1', 'A2', 'A3', 'B1', 'B2', 'B3', 'C1', 'C2', 'C3', 'D1'].map((slotName, index) => ({
+  labwareLocation: { slotName },
+  definition: PLATE_384,
+  wellFill: Object.fromEntries(
+    PLATE_384.ordering.slice(0, 2 * index).flatMap(column => column.map(name => [name, '#0076ff'])),
+  ),
+}));
+
+/** `npm run bench deck` measures it. */
+function FullDeck() {
+  const [drawings, setDrawings] = useState(1);
+  return (
+    <div>
+      <button type="button" onClick={() => setDrawings(drawings + 1)}>
+        Draw again
+      </button>
+      <Zevo key={drawings} labwareOnDeck={FULL_DECK} svgProps={{ width: 900 }} />
+    </div>
   );
 }
 
@@ -217,6 +238,7 @@ export default {
         ))}
       </Pair>
     ),
+    'Ten plates with 384 wells': FullDeck,
     "Layers of the older robot's deck": () => (
       <Pair>
         <Legacy deckLayerBlocklist={[]} />
