@@ -11,8 +11,8 @@ const ROBOTS: SimulatedRobotOptions[] = [
       { mount: 'extension', model: 'gripperV1.3', serialNumber: 'GRPV1320260402A11', isCalibrated: true },
     ],
     modules: [
-      { model: 'heaterShakerModuleV1', serialNumber: 'HSV0120260219B04', calibratedIn: 'D1' },
-      { model: 'temperatureModuleV2', serialNumber: 'TDV0220260219B17', calibratedIn: 'C1' },
+      { model: 'heaterShakerModuleV1', serialNumber: 'HSV0120260219B04', slot: 'D1' },
+      { model: 'temperatureModuleV2', serialNumber: 'TDV0220260219B17', slot: 'C1' },
     ],
   },
   {

@@ -1,6 +1,7 @@
 import { createSocket } from 'node:dgram';
 import createMulticastDns from 'multicast-dns';
-import type { Identity } from './identity.ts';
+import { DEFAULT_HTTP_PORT } from '#contract/robot-address.ts';
+import type { Robot } from './robot.ts';
 
 const SERVICE_TYPE = '_http._tcp.local';
 const LOOPBACK = '127.0.0.1';
@@ -10,21 +11,22 @@ const SECONDS_TO_LIVE = 120;
  * Answers those who look for robots on the network. The answers stay on this computer: nobody else could reach the
  * robot.
  */
-export function advertise(identity: Identity, address: string, port: number): { stop: () => void } {
+export function advertise(robot: Robot): { stop: () => void } {
   const socket = createSocket({ type: 'udp4', reuseAddr: true });
   const responder = createMulticastDns({ socket });
   responder.on('query', ({ questions }) => {
-    if (!questions.some(({ name }) => name === SERVICE_TYPE)) return;
+    const { identity, power } = robot;
+    if (power.state.value !== 'on' || !questions.some(({ name }) => name === SERVICE_TYPE)) return;
     const service = `${identity.name}.${SERVICE_TYPE}`;
-    const host = `${identity.serialNumber.toLowerCase()}.local`;
+    const target = `${identity.serialNumber.toLowerCase()}.local`;
     const ttl = SECONDS_TO_LIVE;
     socket.setMulticastInterface(LOOPBACK);
     responder.respond({
       answers: [{ type: 'PTR', name: SERVICE_TYPE, ttl, data: service }],
       additionals: [
-        { type: 'SRV', name: service, ttl, data: { port, target: host } },
+        { type: 'SRV', name: service, ttl, data: { port: DEFAULT_HTTP_PORT, target } },
         { type: 'TXT', name: service, ttl, data: [`robotModel=${identity.robotType}`] },
-        { type: 'A', name: host, ttl, data: address },
+        { type: 'A', name: target, ttl, data: robot.address },
       ],
     });
   });

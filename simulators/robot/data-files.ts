@@ -3,8 +3,8 @@ import type { DataFileImage } from '#contract/robot-api/runs.ts';
 
 export interface StoredFile extends DataFileImage {
   bytes: Uint8Array;
-  /** The run that made or used it. */
-  runId?: string;
+  /** The runs that made or read it. */
+  runIds: string[];
 }
 
 export interface DataFiles {
@@ -23,7 +23,7 @@ export function createDataFiles(): DataFiles {
       return stored;
     },
     get: id => files.get(id),
-    ofRun: runId => [...files.values()].filter(file => file.runId === runId),
+    ofRun: runId => [...files.values()].filter(({ runIds }) => runIds.includes(runId)),
     remove(unwanted) {
       for (const { id } of unwanted) files.delete(id);
     },
@@ -31,6 +31,6 @@ export function createDataFiles(): DataFiles {
 }
 
 /** The record without its content. */
-export function describeFile({ bytes: _, runId: __, ...record }: StoredFile): DataFileImage {
+export function describeFile({ bytes: _, runIds: __, ...record }: StoredFile): DataFileImage {
   return record;
 }

@@ -12,9 +12,11 @@ export interface Identity {
   version: string;
   /** New at every start. */
   bootId: string;
+  /** Robots that have never had an update lack them. */
+  hasUpdateSessions: boolean;
 }
 
-export type IdentityOptions = Partial<Pick<Identity, 'name' | 'robotType' | 'serialNumber' | 'version'>>;
+export type IdentityOptions = Partial<Omit<Identity, 'bootId'>>;
 
 export function createIdentity(options: IdentityOptions): Identity {
   const { robotType = 'RU-3 Voziredu' } = options;
@@ -23,8 +25,9 @@ export function createIdentity(options: IdentityOptions): Identity {
     name = isOlder ? 'simulated-va-2' : 'simulated-zevo',
     serialNumber = isOlder ? 'VA2SIM20260001' : 'ZEVOSIM20260001',
     version = readApplicationVersion(),
+    hasUpdateSessions = true,
   } = options;
-  return { name, robotType, serialNumber, version, bootId: randomUUID() };
+  return { name, robotType, serialNumber, version, hasUpdateSessions, bootId: randomUUID() };
 }
 
 /** Robots run the software that belongs to the application, unless told otherwise. */

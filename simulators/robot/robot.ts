@@ -1,11 +1,16 @@
 import { QM3_ROBOT_TYPE } from '#definitions/constants.ts';
+import type { CutoutConfig } from '#definitions/deck/types.ts';
+import { type Camera, createCamera } from './camera/camera.ts';
 import { type Clock, createClock } from './clock.ts';
 import { createDataFiles, type DataFiles } from './data-files.ts';
+import { createDeckConfiguration, type Fixtures } from './hardware/deck.ts';
 import { createHardware, type Hardware } from './hardware/hardware.ts';
 import type { InstrumentToAttach } from './hardware/instruments.ts';
 import { createIdentity, type Identity, type IdentityOptions } from './identity.ts';
-import type { ModuleToAttach } from './modules/attached-modules.ts';
+import { createJournal, type Journal } from './journal.ts';
+import { type ModuleToAttach, nameModule } from './modules/attached-modules.ts';
 import { createNotices, type Notices } from './notices.ts';
+import { createPower, type Power } from './power.ts';
 import { createMaintenanceRuns, type MaintenanceRuns } from './runs/maintenance.ts';
 import { createProtocols, type Protocols } from './runs/protocols.ts';
 import { createRuns, type Runs } from './runs/runs.ts';
@@ -16,12 +21,19 @@ import { createSettings, type Settings } from './settings.ts';
  */
 export interface Robot {
   identity: Identity;
+  /** Where it is reached on the network. */
+  address: string;
   clock: Clock;
+  power: Power;
   notices: Notices;
+  journal: Journal;
   hardware: Hardware;
+  deck: { cutoutFixtures: CutoutConfig[] };
   settings: Settings;
   /** Whether runs wait for recovery after an error. */
   recovery: { isOn: boolean };
+  disk: { isFull: boolean };
+  camera: Camera;
   dataFiles: DataFiles;
   protocols: Protocols;
   runs: Runs;
@@ -33,9 +45,12 @@ export interface RobotOptions extends IdentityOptions {
   speed?: number;
   instruments?: readonly InstrumentToAttach[];
   modules?: readonly ModuleToAttach[];
+  fixtures?: Fixtures;
 }
 
-export function createRobot({ speed, instruments = [], modules = [], ...options }: RobotOptions): Robot {
+export function createRobot(options: RobotOptions & { address: string }): Robot {
+  const { address, speed, instruments = [], fixtures = {} } = options;
+  const modules = (options.modules ?? []).map(nameModule);
   const identity = createIdentity(options);
   const { robotType } = identity;
   const clock = createClock(speed);
@@ -44,22 +59,37 @@ export function createRobot({ speed, instruments = [], modules = [], ...options 
   const settings = createSettings(robotType);
   const recovery = { isOn: robotType === QM3_ROBOT_TYPE };
   const dataFiles = createDataFiles();
+  const camera = createCamera(clock, notices, dataFiles);
+  const power = createPower(clock, identity);
+  const maintenance = createMaintenanceRuns(notices);
+  const runs = createRuns(notices, {
+    clock,
+    hardware,
+    isDoorSafetyOn: () => settings.isOn('enableDoorSafetySwitch'),
+    isRecoveryOn: () => recovery.isOn,
+    onStep: camera.watchRun,
+  });
+  power.state.watch(state => {
+    if (state !== 'off') return;
+    runs.interrupt();
+    maintenance.end();
+  });
   return {
     identity,
+    address,
     clock,
+    power,
     notices,
+    journal: createJournal(),
     hardware,
+    deck: { cutoutFixtures: createDeckConfiguration(robotType, modules, fixtures) },
     settings,
     recovery,
+    disk: { isFull: false },
+    camera,
     dataFiles,
     protocols: createProtocols(clock, dataFiles),
-    runs: createRuns(notices, {
-      clock,
-      hardware,
-      isDoorSafetyOn: () => settings.isOn('enableDoorSafetySwitch'),
-      isRecoveryOn: () => recovery.isOn,
-      onStep: () => {},
-    }),
-    maintenance: createMaintenanceRuns(notices),
+    runs,
+    maintenance,
   };
 }

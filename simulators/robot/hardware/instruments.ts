@@ -21,6 +21,8 @@ export interface Instruments {
   attach(instrument: InstrumentToAttach): void;
   detach(mount: Mount): void;
   calibrate(mount: Mount, offset: Point): void;
+  /** Their calibrations, not the instruments. */
+  forget(mounts: readonly Mount[]): void;
   /** Gives the instrument on the subsystem its firmware. */
   updateFirmware(subsystem: Subsystem): void;
 }
@@ -84,6 +86,12 @@ export function createInstruments(initial: readonly InstrumentToAttach[]): Instr
     calibrate(mount, offset) {
       const instrument = attached.get(mount);
       if (instrument != null) instrument.calibration = toCalibration(offset);
+    },
+    forget(mounts) {
+      for (const mount of mounts) {
+        const instrument = attached.get(mount);
+        if (instrument != null) instrument.calibration = null;
+      }
     },
     updateFirmware(subsystem) {
       const instrument = [...attached.values()].find(({ mount }) => SUBSYSTEMS[mount] === subsystem);

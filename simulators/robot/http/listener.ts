@@ -15,10 +15,11 @@ export interface ListenerOptions {
   findRoute: RouteFinder;
   /** Fills in who sent the request, or throws a `Refusal`. */
   authorize: (request: RobotRequest, route: string) => void;
+  log: (text: string) => void;
   warn: (text: string) => void;
 }
 
-export function createListener({ findRoute, authorize, warn }: ListenerOptions): RequestListener {
+export function createListener({ findRoute, authorize, log, warn }: ListenerOptions): RequestListener {
   async function answer(incoming: IncomingMessage): Promise<Reply> {
     const { pathname, searchParams } = new URL(incoming.url ?? '/', 'http://robot');
     const method = incoming.method ?? 'GET';
@@ -52,7 +53,10 @@ export function createListener({ findRoute, authorize, warn }: ListenerOptions):
         const detail = error.message;
         return new Reply(500, { errors: [{ id: 'UnexpectedError', title: 'Unexpected error', detail }] });
       })
-      .then(reply => send(reply, response));
+      .then(reply => {
+        log(`${incoming.method} ${incoming.url} ${reply.status}`);
+        send(reply, response);
+      });
   };
 }
 

@@ -1,3 +1,4 @@
+import { randomInt } from 'node:crypto';
 import type { AttachedModule, LiveDataByModuleType } from '#contract/robot-api/hardware.ts';
 import type { ModuleModel } from '#definitions/constants.ts';
 import type { Point } from '#definitions/geometry/point.ts';
@@ -28,10 +29,9 @@ const SECONDS_OF_FIRMWARE_UPDATE = 20;
 
 export interface ModuleToAttach {
   model: ModuleModel;
-  /** One is made up when it is missing. */
   serialNumber?: string;
-  /** The slot in which it was calibrated. */
-  calibratedIn?: string;
+  /** Where it is set up and calibrated. */
+  slot?: string;
   hasAvailableUpdate?: boolean;
 }
 
@@ -47,6 +47,7 @@ export interface AttachedModules {
   attach(module: ModuleToAttach): AttachedModule;
   detach(serialNumber: string): void;
   calibrate(id: string, slot: string, offset: Point): void;
+  forgetCalibrations(): void;
   /** Settles when the module has its new firmware. */
   updateFirmware(serialNumber: string): Promise<void>;
 }
@@ -62,15 +63,15 @@ export function createAttachedModules(clock: Clock, initial: readonly ModuleToAt
     return modules.find(({ info }) => info.id === name || info.serialNumber === name);
   }
 
-  function attach({ model, serialNumber, calibratedIn, hasAvailableUpdate = false }: ModuleToAttach) {
+  function attach(newModule: ModuleToAttach) {
+    const { model, serialNumber, slot, hasAvailableUpdate = false } = nameModule(newModule);
     const moduleType = getModuleType(model) as PoweredModuleType;
     const usedPorts = modules.map(({ info }) => info.usbPort.port);
     const port = [1, 2, 3, 4, 5, 6, 7, 8].find(number => !usedPorts.includes(number)) ?? 8;
-    const serial = serialNumber ?? `${model.replace(/[a-z]/g, '')}${String(Date.now()).slice(-8)}${port}`;
     const module: Attached = {
       info: {
-        id: `module-${serial}`,
-        serialNumber: serial,
+        id: `module-${serialNumber}`,
+        serialNumber,
         hardwareRevision: 'rev1',
         moduleModel: model,
         moduleType,
@@ -78,7 +79,7 @@ export function createAttachedModules(clock: Clock, initial: readonly ModuleToAt
         hasAvailableUpdate,
         compatibleWithRobot: true,
         usbPort: { port, hub: false, hubPort: null, portGroup: 'main', path: `/dev/module-${port}` },
-        moduleOffset: calibratedIn == null ? null : toOffset(calibratedIn, { x: 0.12, y: -0.08, z: 0.05 }),
+        moduleOffset: slot == null ? null : toOffset(slot, { x: 0.12, y: -0.08, z: 0.05 }),
       },
       driver: DRIVERS[moduleType](clock),
     };
@@ -100,6 +101,9 @@ export function createAttachedModules(clock: Clock, initial: readonly ModuleToAt
       const module = find(id);
       if (module != null) module.info.moduleOffset = toOffset(slot, offset);
     },
+    forgetCalibrations() {
+      for (const { info } of modules) info.moduleOffset = null;
+    },
     async updateFirmware(serialNumber) {
       const module = find(serialNumber);
       if (module == null) return;
@@ -108,6 +112,12 @@ export function createAttachedModules(clock: Clock, initial: readonly ModuleToAt
       module.info.hasAvailableUpdate = false;
     },
   };
+}
+
+/** Gives the module a serial number if it has none. */
+export function nameModule(module: ModuleToAttach): ModuleToAttach & { serialNumber: string } {
+  const letters = module.model.replace(/[^A-Z0-9]/g, '');
+  return { ...module, serialNumber: module.serialNumber ?? `${letters}SIM${randomInt(1e6, 1e7)}` };
 }
 
 function toOffset(slot: string, offset: Point) {

@@ -1,18 +1,42 @@
 import type { Routes } from '../http/routes.ts';
 import type { Robot } from '../robot.ts';
+import { cameraRoutes } from './camera.ts';
+import { clientDataRoutes } from './client-data.ts';
+import { dataFileRoutes } from './data-files.ts';
+import { downloadRoutes } from './downloads.ts';
+import { firmwareUpdateRoutes } from './firmware-updates.ts';
+import { hardwareRoutes } from './hardware.ts';
 import { healthRoutes } from './health.ts';
+import { labwareOffsetRoutes } from './labware-offsets.ts';
 import { liveCommandRoutes } from './live-commands.ts';
 import { maintenanceRunRoutes } from './maintenance-runs.ts';
+import { networkingRoutes } from './networking.ts';
 import { protocolRoutes } from './protocols.ts';
 import { runCommandRoutes } from './run-commands.ts';
 import { runRoutes } from './runs.ts';
+import { serverRoutes } from './server.ts';
+import { settingsRoutes } from './settings.ts';
+import { systemRoutes } from './system.ts';
+import { updateSessionRoutes } from './update-sessions.ts';
 
 /** Everything that a robot answers. A new resource is a file beside this one and a line here. */
 export const RESOURCES: ((robot: Robot) => Routes)[] = [
+  cameraRoutes,
+  clientDataRoutes,
+  dataFileRoutes,
+  downloadRoutes,
+  firmwareUpdateRoutes,
+  hardwareRoutes,
   healthRoutes,
+  labwareOffsetRoutes,
   liveCommandRoutes,
   maintenanceRunRoutes,
+  networkingRoutes,
   protocolRoutes,
   runCommandRoutes,
   runRoutes,
+  serverRoutes,
+  settingsRoutes,
+  systemRoutes,
+  updateSessionRoutes,
 ];

@@ -2,9 +2,10 @@ import type { ServerHealthResponse } from '#contract/discovery.ts';
 import type { RobotHealth } from '#contract/robot-api/system.ts';
 import { QM2_ROBOT_TYPE } from '#definitions/constants.ts';
 import { type Routes, routes } from '../http/routes.ts';
+import { LOG_NAMES } from '../journal.ts';
 import type { Robot } from '../robot.ts';
 
-export function healthRoutes({ identity }: Robot): Routes {
+export function healthRoutes({ identity, disk }: Robot): Routes {
   const isOlder = identity.robotType === QM2_ROBOT_TYPE;
   const firmwareVersion = isOlder ? 'v1.2.0' : '61';
   return routes({
@@ -13,7 +14,7 @@ export function healthRoutes({ identity }: Robot): Routes {
       api_version: identity.version,
       fw_version: firmwareVersion,
       system_version: '1.4.0',
-      logs: ['/logs/serial.log', '/logs/api.log', '/logs/server.log'],
+      logs: LOG_NAMES.map(name => `/logs/${name}.log`),
       protocol_api_version: [2, 27],
       minimum_protocol_api_version: [2, 0],
       maximum_protocol_api_version: [2, 27],
@@ -21,9 +22,9 @@ export function healthRoutes({ identity }: Robot): Routes {
       robot_serial: identity.serialNumber,
       disk_details: {
         systemTotalMb: 16_000,
-        systemAvailableMb: 9_400,
-        imagesDirectorySizeMb: 120,
-        isDiskSpaceBelowRunStartLimit: false,
+        systemAvailableMb: disk.isFull ? 180 : 9_400,
+        imagesDirectorySizeMb: disk.isFull ? 5_300 : 120,
+        isDiskSpaceBelowRunStartLimit: disk.isFull,
       },
     }),
     'GET /server/update/health': (): ServerHealthResponse => ({
@@ -33,9 +34,9 @@ export function healthRoutes({ identity }: Robot): Routes {
       serialNumber: identity.serialNumber,
       smoothieVersion: firmwareVersion,
       systemVersion: '1.4.0',
-      capabilities: isOlder
-        ? { buildrootUpdate: '/server/update/begin', restart: '/server/restart' }
-        : { systemUpdate: '/server/update/begin', restart: '/server/restart' },
+      ...(identity.hasUpdateSessions && {
+        capabilities: { [isOlder ? 'buildrootUpdate' : 'systemUpdate']: '/server/update/begin' },
+      }),
       bootId: identity.bootId,
       robotModel: identity.robotType,
     }),

@@ -19,7 +19,7 @@ import type { Robot } from '../robot.ts';
 /** What clients may change of a run. */
 type RunChange = Pick<Partial<RobotRun>, 'current' | 'signedBy'>;
 
-export function runRoutes({ runs, protocols }: Robot): Routes {
+export function runRoutes({ runs, protocols, dataFiles }: Robot): Routes {
   const getRun = (id: string) => found(runs.get(id), `run ${id}`);
 
   return routes({
@@ -37,6 +37,8 @@ export function runRoutes({ runs, protocols }: Robot): Routes {
       const protocol = protocolId == null ? null : found(protocols.get(protocolId), `protocol ${protocolId}`);
       const analysis = protocol && (await protocols.getAnalysis(protocol, choices));
       const run = runs.create({ protocolId, analysis, labwareOffsets: labwareOffsets.map(toOffset) });
+      for (const id of Object.values(choices.runTimeParameterFiles ?? {}))
+        dataFiles.get(id)?.runIds.push(run.id);
       return created({ data: run.describe() });
     },
     'GET /runs/:runId': ({ params }) => ({ data: getRun(params.runId).describe() }),

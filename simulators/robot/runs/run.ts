@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import type { CameraImageSettings } from '#contract/robot-api/hardware.ts';
 import {
   type ErrorRecoveryPolicy,
   type RecoveryIfMatch,
@@ -55,6 +56,8 @@ export interface Run {
   };
   describe(): RobotRun;
   isOver(): boolean;
+  /** Of the pictures taken during the run; without them those of the robot count. */
+  imageSettings?: CameraImageSettings;
   session: Session;
   commands: readonly RunCommandSummary[];
   policy: ErrorRecoveryPolicy;

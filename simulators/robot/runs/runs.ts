@@ -23,6 +23,8 @@ export interface Runs {
   update(run: Run, details: Partial<RobotRun>): void;
   remove(run: Run): void;
   clear(): void;
+  /** The robot is switched off in the middle of it. */
+  interrupt(): void;
 }
 
 export type RunSurroundings = Pick<RunOptions, 'clock' | 'hardware' | 'isDoorSafetyOn' | 'isRecoveryOn'> & {
@@ -85,6 +87,12 @@ export function createRuns(notices: Notices, { onStep, ...surroundings }: RunSur
     },
     update,
     remove,
+    interrupt() {
+      const run = current();
+      if (run == null) return;
+      if (!run.isOver()) run.act('stop');
+      run.details.current = false;
+    },
     clear() {
       for (const run of runs) if (run.isOver() || !run.details.current) remove(run);
     },

@@ -1,0 +1,69 @@
+import { randomUUID } from 'node:crypto';
+import { isDeepStrictEqual } from 'node:util';
+import type {
+  LabwareOffsetSearch,
+  LabwareOffsetSearchFilter,
+  StoredLabwareOffset,
+  StoredLabwareOffsetCreateData,
+} from '#contract/robot-api/runs.ts';
+import { QM2_ROBOT_TYPE } from '#definitions/constants.ts';
+import { created, found } from '../http/replies.ts';
+import { data, type Routes, routes } from '../http/routes.ts';
+import type { Robot } from '../robot.ts';
+
+/** The newer robot's own store of offsets; the older robot keeps them in its runs. */
+export function labwareOffsetRoutes({ identity, notices }: Robot): Routes {
+  if (identity.robotType === QM2_ROBOT_TYPE) return {};
+  let offsets: StoredLabwareOffset[] = [];
+
+  function store(offset: StoredLabwareOffsetCreateData): StoredLabwareOffset {
+    const stored = { ...offset, id: randomUUID(), createdAt: new Date().toISOString() };
+    offsets.push(stored);
+    return stored;
+  }
+
+  function change(newOffsets: StoredLabwareOffset[]): void {
+    offsets = newOffsets;
+    notices.notify('robot-server/labwareOffsets');
+  }
+
+  return routes({
+    'POST /labwareOffsets': request => {
+      const given = data<StoredLabwareOffsetCreateData | StoredLabwareOffsetCreateData[]>(request);
+      const stored = Array.isArray(given) ? given.map(store) : store(given);
+      notices.notify('robot-server/labwareOffsets');
+      return created({ data: stored });
+    },
+    'GET /labwareOffsets': () => ({ data: offsets, meta: { cursor: 0, totalLength: offsets.length } }),
+    'POST /labwareOffsets/searches': request => {
+      const { filters } = data<LabwareOffsetSearch>(request);
+      const hits = new Set(filters.flatMap(filter => search(offsets, filter)));
+      return { data: offsets.filter(offset => hits.has(offset)) };
+    },
+    'DELETE /labwareOffsets/:id': ({ params: { id } }) => {
+      const offset = found(
+        offsets.find(candidate => candidate.id === id),
+        `offset ${id}`,
+      );
+      change(offsets.filter(other => other !== offset));
+      return { data: offset };
+    },
+    'DELETE /labwareOffsets': () => change([]),
+  });
+}
+
+function search(
+  offsets: readonly StoredLabwareOffset[],
+  { mostRecentOnly, ...wanted }: LabwareOffsetSearchFilter,
+): StoredLabwareOffset[] {
+  const hits = offsets.filter(offset =>
+    Object.entries(wanted).every(
+      ([name, value]) => value == null || isDeepStrictEqual(offset[name as keyof StoredLabwareOffset], value),
+    ),
+  );
+  if (!mostRecentOnly) return hits;
+  const toKey = ({ definitionUri, locationSequence }: StoredLabwareOffset) =>
+    JSON.stringify([definitionUri, locationSequence]);
+  // Of each key the last one stays.
+  return [...new Map(hits.map(hit => [toKey(hit), hit])).values()];
+}

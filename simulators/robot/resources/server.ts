@@ -1,0 +1,28 @@
+import { refuseWithMessage } from '../http/replies.ts';
+import { json, type Routes, routes } from '../http/routes.ts';
+import type { Robot } from '../robot.ts';
+
+const MOST_LETTERS_OF_NAME = 17;
+
+/** The robot as a computer. */
+export function serverRoutes({ identity, power }: Robot): Routes {
+  return routes({
+    'POST /server/restart': () => {
+      void power.restart();
+      return { message: 'Restarting' };
+    },
+    'POST /server/shutdown': () => {
+      void power.switchOff();
+      return { message: 'Shutting down' };
+    },
+    'GET /server/name': () => ({ name: identity.name }),
+    'POST /server/name': request => {
+      const { name } = json<{ name: string }>(request);
+      if (typeof name !== 'string' || name === '' || name.length > MOST_LETTERS_OF_NAME) {
+        refuseWithMessage(400, `A name has 1 to ${MOST_LETTERS_OF_NAME} characters.`);
+      }
+      identity.name = name;
+      return { name };
+    },
+  });
+}
