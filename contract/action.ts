@@ -12,7 +12,14 @@ export interface Action {
 export interface ActionMeta {
   shell?: boolean;
   source?: string;
+  /** Set while a list is on its way in parts, so that no message holds up the main process for long. */
+  part?: ListPart;
   [key: string]: unknown;
+}
+
+export interface ListPart {
+  index: number;
+  count: number;
 }
 
 /** Sends an action to one window; drops it once that window is gone. */

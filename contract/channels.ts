@@ -4,6 +4,8 @@ import type { WindowType } from './windows.ts';
 export const MESSAGES = {
   /** Both ways: one `Action`. */
   dispatch: 'dispatch',
+  /** Main process to page: one part of an action with a long list. The page gets the action, whole, by `dispatch`. */
+  dispatchPart: 'dispatch-part',
   /** Page to main process: one log record. */
   log: 'log',
   closeSelf: 'secondary-window:close-self',

@@ -95,6 +95,6 @@ export function createDispatchForWindow(target: BrowserWindow | null): Dispatch 
   return action => {
     if (!target || target.isDestroyed()) return;
     log.silly('Sending action via IPC to renderer', { action: summarizeAction(action) });
-    target.webContents.send(MESSAGES.dispatch, action);
+    target.webContents.send(action.meta?.part ? MESSAGES.dispatchPart : MESSAGES.dispatch, action);
   };
 }

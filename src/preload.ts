@@ -1,5 +1,7 @@
 import { ipcRenderer, webUtils } from 'electron';
+import type { Action } from '#contract/action.ts';
 import { type AppShellRemote, MESSAGES } from '#contract/channels.ts';
+import { createPartJoiner } from './join-parts.ts';
 
 type Messages = typeof ipcRenderer;
 
@@ -26,5 +28,11 @@ const shellBridge = {
     closeSelf: () => ipcRenderer.send(MESSAGES.closeSelf),
   },
 };
+
+const joinParts = createPartJoiner();
+ipcRenderer.on(MESSAGES.dispatchPart, (event, part: Action) => {
+  const action = joinParts(part);
+  if (action) ipcRenderer.emit(MESSAGES.dispatch, event, action);
+});
 
 Object.assign(globalThis, { APP_SHELL_REMOTE: APP_SHELL_REMOTE as unknown as AppShellRemote, shellBridge });

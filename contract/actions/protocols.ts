@@ -1,4 +1,4 @@
-import type { ActionOf, ListActionOf, ShellActionOf } from '../action.ts';
+import type { ActionOf, ListActionOf, ListPart, ShellActionOf } from '../action.ts';
 import {
   POLL,
   type ProtocolListActionSource,
@@ -38,8 +38,10 @@ export function fetchStoredProtocols(): ProtocolStorageAreaAction {
 export function updateProtocolList(
   payload: StoredProtocolData[],
   source: ProtocolListActionSource = POLL,
+  part?: ListPart,
 ): ProtocolStorageAreaAction {
-  return { type: 'protocolStorage:UPDATE_PROTOCOL_LIST', payload, meta: { source } };
+  const meta = part ? { source, part } : { source };
+  return { type: 'protocolStorage:UPDATE_PROTOCOL_LIST', payload, meta };
 }
 
 export function updateProtocolListFailure(

@@ -10,17 +10,21 @@ const OPENERS: Partial<Record<NodeJS.Platform, [command: string, ...args: string
 /** Hands a path or an address to the operating system. On Linux "xdg-open" decides, as in the desktop runtime. */
 function open(target: string): Promise<void> {
   const [command, ...args] = OPENERS[process.platform] ?? ['xdg-open'];
+  return run('Failed to open', command, [...args, target]);
+}
+
+function run(failure: string, command: string, args: string[]): Promise<void> {
   return new Promise((resolve, reject) => {
-    const child = spawn(command, [...args, target], { stdio: 'ignore' });
-    child.on('error', () => reject(new Error(`Failed to open: ${command} is not installed`)));
+    const child = spawn(command, args, { stdio: 'ignore' });
+    child.on('error', () => reject(new Error(`${failure}: ${command} is not installed`)));
     child.on('exit', code => {
       if (code === 0) resolve();
-      else reject(new Error(`Failed to open: ${command} ended with ${code}`));
+      else reject(new Error(`${failure}: ${command} ended with ${code}`));
     });
   });
 }
 
-export const shell: Pick<Electron.Shell, 'openExternal' | 'openPath' | 'showItemInFolder'> = {
+export const shell: Pick<Electron.Shell, 'openExternal' | 'openPath' | 'showItemInFolder' | 'trashItem'> = {
   openExternal: url => open(new URL(url).href),
   openPath: path =>
     open(path).then(
@@ -30,4 +34,5 @@ export const shell: Pick<Electron.Shell, 'openExternal' | 'openPath' | 'showItem
   showItemInFolder(path) {
     open(dirname(path)).catch((error: Error) => console.error(error.message));
   },
+  trashItem: path => run('Failed to move to the trash', 'gio', ['trash', path]),
 };

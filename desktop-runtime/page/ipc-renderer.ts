@@ -29,6 +29,18 @@ export function createIpcRenderer(peer: Peer) {
         throw new Error(`Error invoking remote method '${channel}': ${(error as Error).message}`);
       }
     },
+    emit(channel: string, event: unknown, ...args: unknown[]): boolean {
+      const called = listeners.get(channel) ?? [];
+      for (const { listener, isOnce } of called) {
+        if (isOnce) remove(channel, listener);
+        try {
+          listener(event, ...args);
+        } catch (error) {
+          reportError(error);
+        }
+      }
+      return called.length > 0;
+    },
     on: (channel: string, listener: Listener) => add(channel, listener, false),
     addListener: (channel: string, listener: Listener) => add(channel, listener, false),
     once: (channel: string, listener: Listener) => add(channel, listener, true),
@@ -42,14 +54,7 @@ export function createIpcRenderer(peer: Peer) {
   };
 
   function deliver(channel: string, ...args: unknown[]): void {
-    for (const { listener, isOnce } of listeners.get(channel) ?? []) {
-      if (isOnce) remove(channel, listener);
-      try {
-        listener({ sender: ipcRenderer, ports: [] }, ...args);
-      } catch (error) {
-        reportError(error);
-      }
-    }
+    ipcRenderer.emit(channel, { sender: ipcRenderer, ports: [] }, ...args);
   }
 
   return { ipcRenderer, deliver };

@@ -1,6 +1,111 @@
+import { basename } from 'node:path';
+import { shell } from 'electron';
 import type { Dispatch } from '#contract/action.ts';
 import type { ActionHandler } from '#contract/actions/all.ts';
+import {
+  addProtocolFailure,
+  analyzeProtocolFailure,
+  analyzeProtocolSuccess,
+  analyzeStoredProtocol,
+  updateProtocolListFailure,
+} from '#contract/actions/protocols.ts';
+import { INITIAL, POLL, PROTOCOL_ADDITION, type ProtocolListActionSource } from '#contract/protocols.ts';
+import { createLogger } from '../log/logger.ts';
+import { createQueue } from '../one-at-a-time.ts';
+import { isBeingAnalyzed } from './analysis-files.ts';
+import { migrateProtocols } from './migrations.ts';
+import { NOT_QM2_PROTOCOLS_DIRECTORY_PATH as STORE } from './paths.ts';
+import {
+  addProtocolFile,
+  analyzeProtocolByKey,
+  removeProtocolByKey,
+  viewProtocolSourceFolder,
+} from './protocol-files.ts';
+import { sendProtocolList } from './protocol-list.ts';
 
-export function registerProtocolStorage(_dispatch: Dispatch): ActionHandler {
-  return () => undefined;
+const log = createLogger('protocol-storage');
+
+/** Keeps the protocols that the user imports, and tells the main window of them. */
+export function registerProtocolStorage(dispatch: Dispatch): ActionHandler {
+  const inTurn = createQueue();
+  const waitingLists = new Set<ProtocolListActionSource>();
+
+  /** The store between two changes, with the protocols of earlier versions in it. */
+  function withStore<Result>(use: () => Promise<Result>): Promise<Result> {
+    return inTurn(async () => {
+      await migrateProtocols();
+      return use();
+    });
+  }
+
+  /** A list that hasn't been begun yet serves everybody who asks for the same one. */
+  async function fetchProtocols(source: ProtocolListActionSource): Promise<void> {
+    if (waitingLists.has(source)) return;
+    waitingLists.add(source);
+    try {
+      await withStore(async () => {
+        waitingLists.delete(source);
+        const unanalyzed = await sendProtocolList(STORE, dispatch, source);
+        if (source !== INITIAL) return;
+        // The application was closed before their first analysis had ended.
+        for (const path of unanalyzed.filter(directory => !isBeingAnalyzed(directory))) {
+          dispatch(analyzeStoredProtocol(basename(path)));
+        }
+      });
+    } catch (error) {
+      waitingLists.delete(source);
+      dispatch(updateProtocolListFailure((error as Error).message, source));
+    }
+  }
+
+  async function add(protocolFilePath: string): Promise<void> {
+    try {
+      const protocolKey = await withStore(() => addProtocolFile(protocolFilePath, STORE));
+      void fetchProtocols(PROTOCOL_ADDITION);
+      // The window marks it as being analysed and sends it back.
+      dispatch(analyzeStoredProtocol(protocolKey));
+    } catch (error) {
+      log.error('Could not add the protocol', { protocolFilePath, error });
+      dispatch(addProtocolFailure(null, (error as Error).message));
+    }
+  }
+
+  async function analyze(protocolKey: string): Promise<void> {
+    try {
+      await analyzeProtocolByKey(protocolKey, STORE);
+      dispatch(analyzeProtocolSuccess(protocolKey));
+    } catch (error) {
+      log.error('Could not write the analysis', { protocolKey, error });
+      dispatch(analyzeProtocolFailure(protocolKey));
+    }
+    await fetchProtocols(PROTOCOL_ADDITION);
+  }
+
+  async function remove(protocolKey: string): Promise<void> {
+    try {
+      await withStore(() => removeProtocolByKey(protocolKey, STORE));
+      await fetchProtocols(PROTOCOL_ADDITION);
+    } catch (error) {
+      log.error('Could not remove the protocol', { protocolKey, error });
+    }
+  }
+
+  return action => {
+    switch (action.type) {
+      case 'shell:UI_INITIALIZED':
+        return fetchProtocols(INITIAL);
+      case 'protocolStorage:FETCH_PROTOCOLS':
+        return fetchProtocols(POLL);
+      case 'protocolStorage:ADD_PROTOCOL':
+        return add(action.payload.protocolFilePath);
+      case 'protocolStorage:ANALYZE_PROTOCOL':
+        return analyze(action.payload.protocolKey);
+      case 'protocolStorage:REMOVE_PROTOCOL':
+        return remove(action.payload.protocolKey);
+      case 'protocolStorage:VIEW_PROTOCOL_SOURCE_FOLDER':
+        return viewProtocolSourceFolder(action.payload.protocolKey, STORE);
+      case 'protocolStorage:OPEN_PROTOCOL_DIRECTORY':
+        return shell.openPath(STORE);
+    }
+  };
 }

@@ -1,0 +1,80 @@
+import { randomUUID } from 'node:crypto';
+import { mkdir, readdir, readFile, rename, rm, stat, unlink, writeFile } from 'node:fs/promises';
+import { join, parse } from 'node:path';
+import { shell } from 'electron';
+import type { UncheckedLabwareFile } from '#contract/labware-files.ts';
+
+/** Every labware file in the folder and below it: first the folder's own, then those of each subfolder. */
+export async function readLabwareDirectory(folder: string): Promise<string[]> {
+  const entries = await readdir(folder, { withFileTypes: true });
+  const files = entries.filter(entry => entry.isFile() && /\.json$/i.test(entry.name));
+  const subfolders = entries.filter(entry => entry.isDirectory());
+  const nested = await Promise.all(subfolders.map(({ name }) => readLabwareDirectory(join(folder, name))));
+  return [...files.map(({ name }) => join(folder, name)), ...nested.flat()];
+}
+
+/** Reads the files at the paths, or the one definition that the labware builder sent as text. */
+export async function parseLabwareFiles(input: readonly string[] | string): Promise<UncheckedLabwareFile[]> {
+  if (typeof input === 'string') return [parseCreatorText(input)];
+  if (Array.isArray(input)) return Promise.all(input.map(readLabwareFile));
+  throw new Error('Invalid input: expected an imported file or data from App Rackwright');
+}
+
+async function readLabwareFile(filename: string): Promise<UncheckedLabwareFile> {
+  const [text, { mtimeMs }] = await Promise.all([readFile(filename, 'utf8'), stat(filename)]);
+  return { filename, modified: mtimeMs, data: parseOrNull(text) };
+}
+
+function parseOrNull(text: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return null;
+  }
+}
+
+function parseCreatorText(text: string): UncheckedLabwareFile {
+  const data: { parameters?: { loadName?: unknown } } | null = JSON.parse(text);
+  const loadName = data?.parameters?.loadName;
+  return { filename: loadName ? `${loadName}.json` : 'unknown_file', modified: Date.now(), data };
+}
+
+/**
+ * Writes the definition into the folder, under the name of the file that it came from or the next free one. The
+ * files that it replaces go only once it is written whole, so that a full disk costs no labware.
+ */
+export async function addLabwareFile(
+  { filename, data }: UncheckedLabwareFile,
+  folder: string,
+  replacedPaths: readonly string[] = [],
+): Promise<void> {
+  const { name, ext } = parse(filename);
+  const writtenPath = join(folder, `${randomUUID()}.tmp`);
+  try {
+    await mkdir(folder, { recursive: true });
+    await writeFile(writtenPath, JSON.stringify(data));
+    const removals = await Promise.allSettled(replacedPaths.map(removeLabwareFile));
+    await rename(writtenPath, await getFileName(folder, name, ext));
+    for (const removal of removals) if (removal.status === 'rejected') throw removal.reason;
+  } finally {
+    await rm(writtenPath, { force: true });
+  }
+}
+
+/** The first free path for the name. An empty file keeps it from then on. */
+export async function getFileName(folder: string, base: string, extension: string): Promise<string> {
+  for (let counter = 0; ; counter++) {
+    const path = join(folder, `${base}${counter || ''}${extension}`);
+    try {
+      await writeFile(path, '', { flag: 'wx' });
+      return path;
+    } catch (error) {
+      if ((error as NodeJS.ErrnoException).code !== 'EEXIST') throw error;
+    }
+  }
+}
+
+/** Moves the file to the system's trash; deletes it where there is none. */
+export async function removeLabwareFile(path: string): Promise<void> {
+  await shell.trashItem(path).catch(() => unlink(path));
+}

@@ -1,0 +1,150 @@
+import { mkdirSync, readdirSync, readFileSync, rmSync, utimesSync, writeFileSync } from 'node:fs';
+import { basename, join } from 'node:path';
+import { app, BrowserWindow, dialog } from 'electron';
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { Action } from '#contract/action.ts';
+import type { ActionHandler, BridgeAction } from '#contract/actions/all.ts';
+import {
+  addCustomLabware,
+  addCustomLabwareFile,
+  addCustomLabwareFileFromCreator,
+  changeCustomLabwareDirectory,
+  deleteCustomLabwareFile,
+  fetchCustomLabware,
+} from '#contract/actions/labware.ts';
+import type { CheckedLabwareFile, DuplicateLabwareFile } from '#contract/labware-files.ts';
+import { getAllDefinitions } from '#definitions/labware/registry.ts';
+import { registerConfig } from '../config/register.ts';
+import { setStoredValue } from '../config/store.ts';
+import { getValidLabwareFilePaths } from './custom-labware.ts';
+import { registerLabware } from './register.ts';
+
+const plate = getAllDefinitions()['quillmark/quillmark_1_trash_3200ml_fixed/1']!;
+
+let folder = '';
+let received: Action[] = [];
+const mainWindow = new BrowserWindow();
+const handlers: ActionHandler[] = [registerConfig(dispatch), registerLabware(dispatch, mainWindow)];
+
+/** A window that sends back what it has to. */
+function dispatch(action: Action): void {
+  received.push(action);
+  if (action.meta?.shell) queueMicrotask(() => send(action as BridgeAction));
+}
+
+async function send(...actions: BridgeAction[]): Promise<void> {
+  await Promise.all(actions.flatMap(action => handlers.map(handle => handle(action))));
+}
+
+let folderNumber = 0;
+beforeEach(async () => {
+  folder = join(app.getPath('userData'), `labware-${++folderNumber}`);
+  setStoredValue('labware.directory', folder);
+  await send(fetchCustomLabware());
+  received = [];
+  vi.spyOn(console, 'log').mockReturnValue();
+});
+
+const definition = (loadName: string, changes = {}) =>
+  JSON.stringify({
+    ...plate,
+    namespace: 'custom',
+    parameters: { ...plate.parameters, loadName },
+    ...changes,
+  });
+
+/** Writes a file that was last changed the given number of seconds after 1970 began. */
+function writeLabware(path: string, text: string, time = 1): string {
+  const fullPath = join(folder, path);
+  mkdirSync(join(fullPath, '..'), { recursive: true });
+  writeFileSync(fullPath, text);
+  utimesSync(fullPath, time, time);
+  return fullPath;
+}
+
+const lastList = () =>
+  received.filter(({ type }) => type === 'labware:CUSTOM_LABWARE_LIST').at(-1)
+    ?.payload as CheckedLabwareFile[];
+const kindsByName = () =>
+  Object.fromEntries(lastList().map(({ filename, type }) => [basename(filename), type.split('_')[0]]));
+
+test('files are told apart, and the oldest of one labware counts', async () => {
+  const newer = writeLabware('a.JSON', definition('a'), 3);
+  writeLabware('b.json', definition('b'));
+  writeLabware('deep/er/oldest-a.json', definition('a'), 2);
+  writeLabware('b-version-2.json', definition('b', { version: 2 }));
+  writeLabware('built-in.json', definition('c', { namespace: 'quillmark' }));
+  writeLabware('no-json.json', '{');
+  writeLabware('nothing.json', 'null');
+  writeLabware('version-in-text.json', definition('d', { schemaVersion: '2' }));
+  writeLabware('well-without-column.json', definition('e', { ordering: [['A1', 'B1']] }));
+  writeLabware('notes.txt', definition('f'));
+  await send(fetchCustomLabware());
+  expect(kindsByName()).toEqual({
+    'a.JSON': 'DUPLICATE',
+    'b.json': 'VALID',
+    'b-version-2.json': 'VALID',
+    'oldest-a.json': 'VALID',
+    'built-in.json': 'QUILLMARK',
+    'no-json.json': 'INVALID',
+    'nothing.json': 'INVALID',
+    'version-in-text.json': 'INVALID',
+    'well-without-column.json': 'INVALID',
+  });
+  const valid = await getValidLabwareFilePaths();
+  expect(valid).toHaveLength(3);
+  expect(valid).not.toContain(newer);
+});
+
+test('labware added at the same moment under one name is all kept, but each only once', async () => {
+  const picked = ['one', 'two', 'one'].map((name, number) =>
+    writeLabware(`../picked-${folderNumber}-${number}/plate.json`, definition(name)),
+  );
+  await send(...picked.map(addCustomLabwareFile), addCustomLabwareFileFromCreator(definition('plate')));
+  expect(kindsByName()).toEqual({ 'plate.json': 'VALID', 'plate1.json': 'VALID', 'plate2.json': 'VALID' });
+  const added = received.filter(({ type }) => type === 'labware:ADD_NEW_LABWARE_NAME');
+  expect(added.map(({ payload }) => payload)).toEqual(
+    [picked[0], picked[1], 'plate.json'].map(filename => ({ filename })),
+  );
+  const failures = received.filter(({ type }) => type === 'labware:ADD_CUSTOM_LABWARE_FAILURE');
+  expect(failures).toMatchObject([
+    { payload: { labware: { type: 'DUPLICATE_LABWARE_FILE', filename: picked[2] }, message: null } },
+  ]);
+});
+
+test('a duplicate takes the place of the others, also when it lies beside them', async () => {
+  writeLabware('plate.json', definition('a'), 1);
+  writeLabware('other.json', definition('b'), 1);
+  writeLabware('chosen.json', definition('a', { brand: { brand: 'chosen' } }), 2);
+  await send(fetchCustomLabware());
+  const duplicate = lastList().find(({ type }) => type === 'DUPLICATE_LABWARE_FILE') as DuplicateLabwareFile;
+  await send(addCustomLabware(duplicate));
+  expect(kindsByName()).toEqual({ 'chosen.json': 'VALID', 'other.json': 'VALID' });
+  expect(JSON.parse(readFileSync(join(folder, 'chosen.json'), 'utf8')).brand.brand).toBe('chosen');
+
+  rmSync(duplicate.filename);
+  const before = readdirSync(folder);
+  await send(addCustomLabware(duplicate), deleteCustomLabwareFile(duplicate.filename));
+  expect(readdirSync(folder)).toEqual(before);
+  expect(received.at(-1)?.payload).toEqual({
+    labware: null,
+    message: expect.stringContaining('no such file'),
+  });
+});
+
+test('a chosen folder is listed, and one that cannot be read says why', async () => {
+  const chosen = join(app.getPath('userData'), 'chosen');
+  vi.spyOn(dialog, 'showOpenDialog').mockResolvedValue({ canceled: false, filePaths: [chosen] });
+  await send(changeCustomLabwareDirectory());
+  await vi.waitFor(() => expect(lastList()).toEqual([]));
+  expect(readdirSync(chosen)).toEqual([]);
+
+  rmSync(chosen, { recursive: true });
+  writeFileSync(chosen, '');
+  await send(fetchCustomLabware());
+  expect(received.at(-1)).toEqual({
+    type: 'labware:CUSTOM_LABWARE_LIST_FAILURE',
+    payload: { message: expect.stringContaining(chosen) },
+    meta: { source: 'poll' },
+  });
+});

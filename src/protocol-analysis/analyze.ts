@@ -1,0 +1,47 @@
+import { execFile } from 'node:child_process';
+import { existsSync } from 'node:fs';
+import { promisify } from 'node:util';
+import { getValidLabwareFilePaths } from '../labware/custom-labware.ts';
+import { createLogger } from '../log/logger.ts';
+import { writeFailedAnalysis } from './failed-analysis.ts';
+import { getPythonPath } from './python.ts';
+
+const log = createLogger('protocol-analysis');
+const cliLog = createLogger('protocol-analysis/executeAnalyzeCli');
+
+/**
+ * Analyses the protocol at the source path, a file or a folder. In the end the output file is there, with the analysis
+ * or with the reason why there is none; it fails only when that reason can't be written either.
+ */
+export async function analyzeProtocolSource(sourcePath: string, outputPath: string): Promise<void> {
+  try {
+    const [pythonPath, labwarePaths] = await Promise.all([getPythonPath(), getValidLabwareFilePaths()]);
+    await executeAnalyzeCli(pythonPath, outputPath, [sourcePath, ...labwarePaths]);
+    if (!existsSync(outputPath)) throw new Error('The analysis ended without a result.');
+    log.debug(`Analysis of ${sourcePath} written to ${outputPath}`);
+  } catch (error) {
+    log.error('Unexpected protocol analysis failure', { sourcePath, error });
+    await writeFailedAnalysis(outputPath, (error as Error).message);
+  }
+}
+
+/** Runs the analysis program, however long it takes. */
+export async function executeAnalyzeCli(
+  pythonPath: string,
+  outputPath: string,
+  sourcePaths: readonly string[],
+): Promise<void> {
+  const args = ['-I', '-m', 'quillmark.cli', 'analyze', `--json-output=${outputPath}`, ...sourcePaths];
+  const running = promisify(execFile)(pythonPath, args, {
+    maxBuffer: Number.POSITIVE_INFINITY,
+    windowsHide: true,
+  });
+  // A protocol that asks for input gets none, instead of waiting for good.
+  running.child.stdin?.end();
+  try {
+    cliLog.debug('Output from quillmark.cli', { output: await running });
+  } catch (error) {
+    const { stderr = '', message } = error as Error & { stderr?: string };
+    throw new Error(stderr.replace(/\r?\n$/, '') || message);
+  }
+}

@@ -1,0 +1,57 @@
+import { readFile } from 'node:fs/promises';
+import { dirname, join, parse } from 'node:path';
+import type { ProtocolAnalysisOutput } from '#contract/protocols.ts';
+import { createFailedAnalysis } from '../protocol-analysis/failed-analysis.ts';
+
+/** The start of the analysis that wrote the file, in milliseconds; not-a-number for other files. */
+export function getUnixTimeFromAnalysisPath(analysisPath: string): number {
+  return Number(parse(analysisPath).name);
+}
+
+/** The newest one by its name; the first of the list where no name is a time. */
+export function getMostRecentAnalysisPath(analysisPaths: readonly string[]): string | null {
+  let newest = analysisPaths[0] ?? null;
+  let newestTime = Number.NEGATIVE_INFINITY;
+  for (const path of analysisPaths) {
+    const time = getUnixTimeFromAnalysisPath(path);
+    if (time > newestTime) [newest, newestTime] = [path, time];
+  }
+  return newest;
+}
+
+export async function getParsedAnalysisFromPath(
+  analysisPath: string,
+): Promise<ProtocolAnalysisOutput | null> {
+  try {
+    return JSON.parse(await readFile(analysisPath, 'utf8')) as ProtocolAnalysisOutput | null;
+  } catch (error) {
+    return createFailedAnalysis((error as Error).message || 'protocol analysis file cannot be parsed');
+  }
+}
+
+/** Files that the analysis program may still be writing. Nobody reads them yet. */
+const unfinishedPaths = new Set<string>();
+let lastStart = 0;
+
+export function isUnfinished(analysisPath: string): boolean {
+  return unfinishedPaths.has(analysisPath);
+}
+
+export function isBeingAnalyzed(protocolPath: string): boolean {
+  return [...unfinishedPaths].some(path => dirname(dirname(path)) === protocolPath);
+}
+
+/** Gives an analysis a file of its own, named by the time of its start, and settles as the analysis does. */
+export async function withAnalysisFile(
+  analysisDirectory: string,
+  analyze: (path: string) => Promise<void>,
+): Promise<void> {
+  lastStart = Math.max(Date.now(), lastStart + 1);
+  const path = join(analysisDirectory, `${lastStart}.json`);
+  unfinishedPaths.add(path);
+  try {
+    await analyze(path);
+  } finally {
+    unfinishedPaths.delete(path);
+  }
+}

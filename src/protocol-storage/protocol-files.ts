@@ -1,0 +1,55 @@
+import { randomUUID } from 'node:crypto';
+import { copyFile, mkdir, rm } from 'node:fs/promises';
+import { basename, join } from 'node:path';
+import { shell } from 'electron';
+import type { ProtocolAnalysisOutput } from '#contract/protocols.ts';
+import { analyzeProtocolSource } from '../protocol-analysis/analyze.ts';
+import { createFailedAnalysis } from '../protocol-analysis/failed-analysis.ts';
+import { withAnalysisFile } from './analysis-files.ts';
+import { getProtocolPath, PROTOCOL_ANALYSIS_DIRECTORY_NAME, PROTOCOL_SRC_DIRECTORY_NAME } from './paths.ts';
+
+/** Stores a copy of the file as a new protocol; resolves with its key. */
+export async function addProtocolFile(mainFileSourcePath: string, protocolsDirPath: string): Promise<string> {
+  const protocolKey = randomUUID();
+  const protocolPath = join(protocolsDirPath, protocolKey);
+  try {
+    const srcPath = join(protocolPath, PROTOCOL_SRC_DIRECTORY_NAME);
+    await mkdir(protocolPath);
+    await mkdir(srcPath);
+    await mkdir(join(protocolPath, PROTOCOL_ANALYSIS_DIRECTORY_NAME));
+    await copyFile(mainFileSourcePath, join(srcPath, basename(mainFileSourcePath)));
+    return protocolKey;
+  } catch (error) {
+    await rm(protocolPath, { recursive: true, force: true });
+    throw error;
+  }
+}
+
+/** Why analyses failed that could not even leave a record, as on a full disk. */
+const unwrittenFailures = new Map<string, ProtocolAnalysisOutput>();
+
+export function getUnwrittenFailure(protocolPath: string): ProtocolAnalysisOutput | null {
+  return unwrittenFailures.get(protocolPath) ?? null;
+}
+
+export async function analyzeProtocolByKey(protocolKey: string, protocolsDirPath: string): Promise<void> {
+  const protocolPath = getProtocolPath(protocolsDirPath, protocolKey);
+  try {
+    await withAnalysisFile(join(protocolPath, PROTOCOL_ANALYSIS_DIRECTORY_NAME), outputPath =>
+      analyzeProtocolSource(join(protocolPath, PROTOCOL_SRC_DIRECTORY_NAME), outputPath),
+    );
+  } catch (error) {
+    unwrittenFailures.set(protocolPath, createFailedAnalysis((error as Error).message));
+    throw error;
+  }
+}
+
+/** Moves the protocol to the system's trash; deletes it where there is none. */
+export async function removeProtocolByKey(protocolKey: string, protocolsDirPath: string): Promise<void> {
+  const protocolPath = getProtocolPath(protocolsDirPath, protocolKey);
+  await shell.trashItem(protocolPath).catch(() => rm(protocolPath, { recursive: true }));
+}
+
+export async function viewProtocolSourceFolder(protocolKey: string, protocolsDirPath: string): Promise<void> {
+  await shell.openPath(join(getProtocolPath(protocolsDirPath, protocolKey), PROTOCOL_SRC_DIRECTORY_NAME));
+}

@@ -1,0 +1,172 @@
+import {
+  chmodSync,
+  cpSync,
+  existsSync,
+  mkdirSync,
+  mkdtempSync,
+  readdirSync,
+  readFileSync,
+  statSync,
+  utimesSync,
+  writeFileSync,
+} from 'node:fs';
+import { join } from 'node:path';
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { Action } from '#contract/action.ts';
+import type { ActionHandler, BridgeAction } from '#contract/actions/all.ts';
+import {
+  addStoredProtocol,
+  analyzeStoredProtocol,
+  fetchStoredProtocols,
+  removeStoredProtocol,
+} from '#contract/actions/protocols.ts';
+import { uiInitialized } from '#contract/actions/shell.ts';
+import type { StoredProtocolData } from '#contract/protocols.ts';
+import { createPartJoiner } from '../join-parts.ts';
+
+let userData = '';
+let store = '';
+let received: Action[] = [];
+
+/** Each test has a process and a folder of its own. */
+beforeEach(async () => {
+  vi.resetModules();
+  const { app } = await import('electron');
+  userData = app.getPath('userData');
+  store = join(userData, 'protocols-9.1-plus');
+  received = [];
+  vi.spyOn(console, 'log').mockReturnValue();
+});
+
+/** The service with a window that sends back what it has to. */
+async function start(): Promise<ActionHandler> {
+  const { registerProtocolStorage } = await import('./register.ts');
+  const { selectPythonPath } = await import('../protocol-analysis/python.ts');
+  selectPythonPath(interpreter());
+  const joinParts = createPartJoiner();
+  const handle = registerProtocolStorage(message => {
+    const action = message.meta?.part ? joinParts(message) : message;
+    if (!action) return;
+    received.push(action);
+    if (action.meta?.shell) queueMicrotask(() => handle(action as BridgeAction));
+  });
+  return handle;
+}
+
+/** Runs the protocol itself, as a shell script that finds in $out where the analysis belongs. */
+function interpreter(): string {
+  const path = join(userData, 'python3');
+  writeFileSync(path, `#!/bin/sh\nout="\${5#--json-output=}"\n. "$6"/protocol.py\n`);
+  chmodSync(path, 0o755);
+  return path;
+}
+
+function protocolFile(text: string): string {
+  const path = join(mkdtempSync(join(userData, 'picked-')), 'protocol.py');
+  writeFileSync(path, text);
+  return path;
+}
+
+function writeProtocol(folder: string, key: string, analyses: Record<string, unknown> = {}): void {
+  mkdirSync(join(userData, folder, key, 'src'), { recursive: true });
+  mkdirSync(join(userData, folder, key, 'analysis'));
+  writeFileSync(join(userData, folder, key, 'src/protocol.py'), key);
+  for (const [name, analysis] of Object.entries(analyses)) {
+    writeFileSync(join(userData, folder, key, 'analysis', name), JSON.stringify(analysis));
+  }
+}
+
+const lists = () => received.filter(({ type }) => type === 'protocolStorage:UPDATE_PROTOCOL_LIST');
+const lastList = () => (lists().at(-1)?.payload ?? []) as StoredProtocolData[];
+const types = () => received.map(({ type }) => type.replace('protocolStorage:', ''));
+
+test('protocols of one name added at once are all listed, each with what came of its analysis', async () => {
+  const failure = (detail: unknown) => ({ result: 'not-ok', errors: [{ detail }] });
+  const outcomes: Record<string, unknown> = {
+    'echo 42 > "$out"': 42,
+    'echo boom >&2; exit 1': failure('boom'),
+    'echo done': failure('The analysis ended without a result.'),
+    'kill -9 $$': failure(expect.stringMatching(/^Command failed/)),
+    'read answer; echo "answer: $answer" >&2; exit 1': failure('answer: '),
+    'echo { > "$out"': failure(expect.stringContaining('JSON')),
+  };
+  const handle = await start();
+  for (const text of Object.keys(outcomes)) handle(addStoredProtocol(protocolFile(text)));
+  await vi.waitFor(() => {
+    const listed = lastList().map(({ srcFiles, mostRecentAnalysis }) => [
+      `${srcFiles[0]}`,
+      mostRecentAnalysis,
+    ]);
+    expect(Object.fromEntries(listed)).toMatchObject(outcomes);
+  });
+  expect(types()[0]).toBe('ANALYZE_PROTOCOL');
+  expect(lastList().every(({ srcFileNames }) => srcFileNames[0] === 'protocol.py')).toBe(true);
+  expect(lists().every(({ meta }) => meta?.source === 'protocolAddition')).toBe(true);
+});
+
+test('a file that cannot be read leaves nothing but a message', async () => {
+  const handle = await start();
+  await handle(addStoredProtocol(join(userData, 'gone.py')));
+  const payload = { protocol: null, message: expect.stringContaining('no such file') };
+  expect(received).toEqual([{ type: 'protocolStorage:ADD_PROTOCOL_FAILURE', payload }]);
+  expect(readdirSync(store)).toEqual([]);
+});
+
+test('an analysis that the last run did not finish is made at the next start', async () => {
+  writeProtocol('protocols-9.1-plus', 'waiting');
+  writeProtocol('protocols-9.1-plus', 'analysed', { '999.json': { result: 'not-ok' }, '1000.json': null });
+  writeFileSync(join(store, 'waiting/src/protocol.py'), `echo '{"result":"ok"}' > "$out"`);
+  const handle = await start();
+  await handle(uiInitialized());
+  await vi.waitFor(() => expect(types()).toContain('ANALYZE_PROTOCOL_SUCCESS'));
+});
+
+test('the newest analysis counts, and one that is still being written does not', async () => {
+  writeProtocol('protocols-9.1-plus', 'key', { 'a.json': 'a', '999.json': 'older', '1000.json': 'newer' });
+  writeFileSync(join(store, 'key/src/protocol.py'), `echo '{' > "$out"; sleep 0.3; echo '"newest"' > "$out"`);
+  const handle = await start();
+  const analysis = handle(analyzeStoredProtocol('key'));
+  await vi.waitFor(() => expect(readdirSync(join(store, 'key/analysis'))).toHaveLength(4));
+  await handle(fetchStoredProtocols());
+  expect(lastList()[0]?.mostRecentAnalysis).toBe('newer');
+  await analysis;
+  expect(lastList()[0]?.mostRecentAnalysis).toBe('newest');
+});
+
+test('nothing but a protocol can be removed', async () => {
+  writeProtocol('protocols-9.1-plus', 'key');
+  const handle = await start();
+  for (const key of ['', '.', '..', '../protocols-9.1-plus', 'key/src'])
+    await handle(removeStoredProtocol(key));
+  expect(existsSync(join(store, 'key/src/protocol.py'))).toBe(true);
+  await handle(removeStoredProtocol('key'));
+  expect(readdirSync(store)).toEqual([]);
+  expect(types()).toEqual(['UPDATE_PROTOCOL_LIST']);
+});
+
+test('protocols of both earlier stores are carried over whole', async () => {
+  const added = new Date('2024-05-04T12:00:00Z');
+  writeProtocol('protocols_v7.0-supported', 'interim', { '1.json': { robotType: 'RU-3 Voziredu' } });
+  writeProtocol('protocols_v7.0-supported', 'both', { '1.json': 'lost otherwise' });
+  mkdirSync(join(userData, 'protocols/both/src'), { recursive: true });
+  writeFileSync(join(userData, 'protocols/both/src/protocol.py'), 'newer');
+  writeProtocol('protocols', 'older-robot', { '1.json': {}, '2.JSON': { robotType: 'VA-2 Standard' } });
+  writeProtocol('protocols', 'now-newer-robot', { '9.json': { robotType: 'VA-2 Standard' }, '10.json': 0 });
+  for (const key of ['interim', 'both'])
+    utimesSync(join(userData, 'protocols_v7.0-supported', key), added, added);
+  // Left by a process that was killed while it copied.
+  const unfinished = join(userData, 'protocols-9.1-plus-unfinished-4194305');
+  cpSync(join(userData, 'protocols/both'), join(unfinished, 'both'), { recursive: true });
+
+  const handle = await start();
+  await Promise.all([handle(uiInitialized()), handle(fetchStoredProtocols())]);
+  expect(readdirSync(userData).filter(name => name.startsWith('protocols'))).toEqual([
+    'protocols',
+    'protocols-9.1-plus',
+  ]);
+  expect(readdirSync(store).sort()).toEqual(['both', 'interim', 'now-newer-robot']);
+  expect(readFileSync(join(store, 'both/src/protocol.py'), 'utf8')).toBe('newer');
+  expect(readdirSync(join(store, 'both/analysis'))).toEqual(['1.json']);
+  expect(statSync(join(store, 'interim')).mtime).toEqual(added);
+  expect(lists().map(({ payload }) => (payload as unknown[]).length)).toEqual([3, 3]);
+});
