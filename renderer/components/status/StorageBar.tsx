@@ -1,5 +1,6 @@
 import type { CSSProperties, ReactElement } from 'react';
 import type { Translate } from '#renderer/localization/keys.ts';
+import { translate } from '#renderer/localization/translate.ts';
 import { StyledText } from '../primitives/StyledText.tsx';
 import styles from './StorageBar.module.css';
 
@@ -7,16 +8,16 @@ export interface StorageBarProps {
   /** 0 to 100. */
   percentUsed: number;
   label: string;
-  /** English texts show without it. */
-  t?: Translate<'device_details'>;
+  /** Without it the texts are English. */
+  t?: Translate<never>;
 }
 
 /** How much of a robot's storage is taken. */
-export function StorageBar({ percentUsed, label, t }: StorageBarProps): ReactElement {
+export function StorageBar({ percentUsed, label, t = translate }: StorageBarProps): ReactElement {
   const used = Math.min(Math.max(percentUsed, 0), 100);
   const available = 100 - used;
-  const usedText = t ? t('percent_used', { percent: used }) : `${used}% used`;
-  const availableText = t ? t('percent_available', { percent: available }) : `${available}% available`;
+  const usedText = t('device_details:percent_used', { percent: used });
+  const availableText = t('device_details:percent_available', { percent: available });
   return (
     <div className={styles.container}>
       <StyledText desktopStyle="bodyLargeSemiBold" oddStyle="bodyTextSemiBold" className={styles.label}>

@@ -1,0 +1,9 @@
+import { command_type_summary } from '#renderer/localization/en/command_type_summary.ts';
+import type { Translate } from '#renderer/localization/keys.ts';
+import { translate } from '#renderer/localization/translate.ts';
+
+/** One or two words for what a command does, short enough for a label on the deck. */
+export function getCommandTypeSummary(commandType: string, t: Translate<never> = translate): string {
+  const key = Object.hasOwn(command_type_summary, commandType) ? commandType : 'unknown';
+  return t(`command_type_summary:${key as keyof typeof command_type_summary}`);
+}
