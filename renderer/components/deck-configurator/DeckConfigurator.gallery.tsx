@@ -4,6 +4,7 @@ import { ZEVO_SIMPLEST_DECK_CONFIG } from '#definitions/deck-config/deck-configu
 import type { GalleryPage } from '../gallery/page.ts';
 import { LayoutBox } from '../primitives/LayoutBox.tsx';
 import { DeckConfigurator, type DeckConfiguratorProps } from './DeckConfigurator.tsx';
+import { FixtureOption } from './FixtureOption.tsx';
 
 function configure(fixtures: Record<string, string>): CutoutConfig[] {
   return ZEVO_SIMPLEST_DECK_CONFIG.map(({ cutoutId, cutoutFixtureId }) => ({
@@ -74,6 +75,17 @@ export default {
         <Configurator moduleModel="heaterShakerModuleV1" deckConfig={MODULES} selectedCutoutId="cutoutC1" />
         <Configurator moduleModel="thermocyclerModuleV2" />
         <Configurator moduleModel="zevoStackerModuleV1" deckConfig={configure({ C3: 'trashBinAdapter' })} />
+      </LayoutBox>
+    ),
+    'What may be added': () => (
+      <LayoutBox flexDirection="column" gap="0.5rem" width="35rem">
+        <FixtureOption optionName="Trash bin" buttonText="Add" onClickHandler={() => {}} />
+        <FixtureOption
+          optionName="Waste chute"
+          buttonText="Add"
+          onClickHandler={() => {}}
+          secondaryButtonText="Find out more"
+        />
       </LayoutBox>
     ),
   },
