@@ -99,6 +99,14 @@ test('only a finger that rests makes a long press', () => {
   point('pointermove', target, 0, 3);
   hold();
   expect(target.textContent).toBe('held: true');
+
+  const onClick = vi.fn();
+  target.addEventListener('click', onClick);
+  point('pointerup', target, 0, 3);
+  fireEvent.click(target);
+  expect(onClick).not.toHaveBeenCalled();
+  fireEvent.click(target);
+  expect(onClick).toHaveBeenCalledTimes(1);
 });
 
 test('the page counts as scrolled once the marker has left at the top', () => {
