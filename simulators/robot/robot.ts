@@ -1,5 +1,6 @@
 import { QM3_ROBOT_TYPE } from '#definitions/constants.ts';
 import type { CutoutConfig } from '#definitions/deck/types.ts';
+import { type AccessControl, createAccessControl } from './access/access-control.ts';
 import { type Camera, createCamera } from './camera/camera.ts';
 import { type Clock, createClock } from './clock.ts';
 import { createDataFiles, type DataFiles } from './data-files.ts';
@@ -27,6 +28,7 @@ export interface Robot {
   power: Power;
   notices: Notices;
   journal: Journal;
+  access: AccessControl;
   hardware: Hardware;
   deck: { cutoutFixtures: CutoutConfig[] };
   settings: Settings;
@@ -60,6 +62,7 @@ export function createRobot(options: RobotOptions & { address: string }): Robot 
   const recovery = { isOn: robotType === QM3_ROBOT_TYPE };
   const dataFiles = createDataFiles();
   const camera = createCamera(clock, notices, dataFiles);
+  const access = createAccessControl(identity.name);
   const power = createPower(clock, identity);
   const maintenance = createMaintenanceRuns(notices);
   const runs = createRuns(notices, {
@@ -68,10 +71,13 @@ export function createRobot(options: RobotOptions & { address: string }): Robot 
     isDoorSafetyOn: () => settings.isOn('enableDoorSafetySwitch'),
     isRecoveryOn: () => recovery.isOn,
     onStep: camera.watchRun,
+    openLogPeriod: () => (access.isOn ? access.auditLog.turnPage() : null),
+    closeLogPeriod: () => access.auditLog.turnPage(),
   });
   power.state.watch(state => {
     if (state !== 'off') return;
     runs.interrupt();
+    access.logins.end();
     maintenance.end();
   });
   return {
@@ -81,6 +87,7 @@ export function createRobot(options: RobotOptions & { address: string }): Robot 
     power,
     notices,
     journal: createJournal(),
+    access,
     hardware,
     deck: { cutoutFixtures: createDeckConfiguration(robotType, modules, fixtures) },
     settings,

@@ -1,6 +1,9 @@
 import type { Routes } from '../http/routes.ts';
 import type { Robot } from '../robot.ts';
+import { accessSettingsRoutes } from './access-settings.ts';
+import { auditLogRoutes } from './audit-log.ts';
 import { cameraRoutes } from './camera.ts';
+import { certificateRoutes } from './certificates.ts';
 import { clientDataRoutes } from './client-data.ts';
 import { dataFileRoutes } from './data-files.ts';
 import { downloadRoutes } from './downloads.ts';
@@ -18,10 +21,14 @@ import { serverRoutes } from './server.ts';
 import { settingsRoutes } from './settings.ts';
 import { systemRoutes } from './system.ts';
 import { updateSessionRoutes } from './update-sessions.ts';
+import { userRoutes } from './users.ts';
 
 /** Everything that a robot answers. A new resource is a file beside this one and a line here. */
 export const RESOURCES: ((robot: Robot) => Routes)[] = [
+  accessSettingsRoutes,
+  auditLogRoutes,
   cameraRoutes,
+  certificateRoutes,
   clientDataRoutes,
   dataFileRoutes,
   downloadRoutes,
@@ -39,4 +46,5 @@ export const RESOURCES: ((robot: Robot) => Routes)[] = [
   settingsRoutes,
   systemRoutes,
   updateSessionRoutes,
+  userRoutes,
 ];

@@ -1,3 +1,4 @@
+import { REFUSAL_IDS } from '#contract/robot-api/refusals.ts';
 import type { LegacyLabwareOffset } from '#contract/robot-api/runs.ts';
 import type { LabwareDefinition } from '#definitions/labware/types.ts';
 import { addDefinition } from '../commands/session.ts';
@@ -33,7 +34,7 @@ export function maintenanceRunRoutes({ hardware, maintenance, runs }: Robot): Ro
       const { session, log } = getRun(request.params.runId);
       const { commandType, params, intent } = readCommand(request);
       if (request.query.get('requiresClosedDoor') === 'true' && hardware.door.value === 'open') {
-        refuse(409, 'MaintenanceCommandDoorOpen', 'Close the door of the robot first.');
+        refuse(409, REFUSAL_IDS.doorOpen, 'Close the door of the robot first.');
       }
       const perform = () => hardware.perform(commandType, params, session);
       return answerCommand(request, log.add({ commandType, params, intent }, perform));

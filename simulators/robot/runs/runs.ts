@@ -1,3 +1,4 @@
+import { REFUSAL_IDS } from '#contract/robot-api/refusals.ts';
 import type { RobotRun, RunLabwareOffset } from '#contract/robot-api/runs.ts';
 import type { CompletedProtocolAnalysis } from '#definitions/protocol/types.ts';
 import { refuse } from '../http/replies.ts';
@@ -29,9 +30,15 @@ export interface Runs {
 
 export type RunSurroundings = Pick<RunOptions, 'clock' | 'hardware' | 'isDoorSafetyOn' | 'isRecoveryOn'> & {
   onStep: (run: Run, command: Parameters<RunOptions['onStep']>[0]) => void;
+  /** Gives the run a log period of its own where the robot keeps an audit log. */
+  openLogPeriod: () => string | null;
+  closeLogPeriod: () => void;
 };
 
-export function createRuns(notices: Notices, { onStep, ...surroundings }: RunSurroundings): Runs {
+export function createRuns(
+  notices: Notices,
+  { onStep, openLogPeriod, closeLogPeriod, ...surroundings }: RunSurroundings,
+): Runs {
   let runs: Run[] = [];
 
   const current = () => runs.find(({ details }) => details.current);
@@ -48,8 +55,8 @@ export function createRuns(notices: Notices, { onStep, ...surroundings }: RunSur
   }
 
   function remove(run: Run): void {
-    if (run.details.current && !run.isOver() && run.describe().status !== 'idle') {
-      refuse(409, 'RunNotIdle', 'The run is still going on.');
+    if (run.details.current && !run.isOver()) {
+      refuse(409, REFUSAL_IDS.runNotDeletable, 'Cancel the run or let it end first.');
     }
     runs = runs.filter(other => other !== run);
     notices.notify('robot-server/runs');
@@ -72,7 +79,10 @@ export function createRuns(notices: Notices, { onStep, ...surroundings }: RunSur
       const run: Run = createRun({
         ...surroundings,
         ...newRun,
-        onChange: () => notify(run),
+        onChange: () => {
+          if (run.isOver()) closeLogPeriod();
+          notify(run);
+        },
         onCommandChange: () =>
           notices.notify(
             'robot-server/runs/commands_links',
@@ -80,6 +90,7 @@ export function createRuns(notices: Notices, { onStep, ...surroundings }: RunSur
           ),
         onStep: command => onStep(run, command),
       });
+      run.details.logPeriodId = openLogPeriod();
       runs.push(run);
       for (const old of runs.slice(0, -MOST_RUNS)) remove(old);
       notify(run);

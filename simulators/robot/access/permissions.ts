@@ -1,0 +1,75 @@
+import type { AccountType, AuthSettings } from '#contract/robot-api/access.ts';
+import { UPDATE_SCOPE } from '#contract/robot-api/refusals.ts';
+
+interface Right {
+  scope: string;
+  routes: RegExp;
+  /** Everyone but auditors may do the rest. */
+  isForAdmins?: (settings: AuthSettings) => boolean;
+  isForAuditors?: boolean;
+}
+
+/** The first right that covers a request decides. Nobody needs one for reading. */
+const RIGHTS: Right[] = [
+  { scope: 'account:write', routes: /\/auth\/users\/self/, isForAuditors: true },
+  { scope: 'users:write', routes: /\/auth\/users/, isForAdmins: () => true },
+  {
+    scope: 'access-control:write',
+    routes: /^PATCH \/(auth|audit|accessControl)\/|\/settings\/reset$/,
+    isForAdmins: () => true,
+  },
+  { scope: 'audit-log:write', routes: /\/audit\//, isForAuditors: true },
+  {
+    scope: UPDATE_SCOPE,
+    routes: /\/server\/update|\/subsystems\/updates|\/modules\/:serialNumber\/update/,
+    isForAdmins: settings => settings.requireAdminCredsWhenUpdatingRobotSoftware,
+  },
+  {
+    scope: 'protocols:write',
+    routes: /^POST \/protocols$/,
+    isForAdmins: settings => settings.requireAdminCredsWhenSendingProtocolToRobot,
+  },
+  { scope: 'robot:control', routes: /./ },
+];
+
+/** The right that the account lacks for a request, or null. */
+export function getMissingScope(
+  route: string,
+  accountType: AccountType,
+  settings: AuthSettings,
+): string | null {
+  const right = RIGHTS.find(({ routes }) => routes.test(route));
+  if (right == null || accountType === 'admin' || accountType === 'service') return null;
+  const isAllowed = accountType === 'auditor' ? right.isForAuditors : !right.isForAdmins?.(settings);
+  return isAllowed ? null : right.scope;
+}
+
+/** What the application does before anybody can log in, or without the user's doing. */
+const ROUTES_WITHOUT_LOGIN = [
+  'POST /auth/oauth2/token',
+  'POST /system/register',
+  'POST /system/authorize',
+  'PUT /clientData/:key',
+  'POST /labwareOffsets/searches',
+  'POST /protocols/:id/analyses',
+];
+
+const READS_WITH_LOGIN = ['GET /auth/users', 'GET /auth/users/self'];
+
+export function needsLogin(route: string): boolean {
+  if (route.startsWith('GET ')) return READS_WITH_LOGIN.includes(route);
+  return !ROUTES_WITHOUT_LOGIN.includes(route);
+}
+
+/** Writes that belong to no action of the user which a note could explain, such as each jog. */
+const ROUTES_WITHOUT_NOTE = [
+  'POST /auth/users/self/validatePassword',
+  'POST /commands',
+  'POST /maintenance_runs/:runId/commands',
+  'POST /settings',
+  'PUT /system/time',
+];
+
+export function needsNote(route: string): boolean {
+  return !route.startsWith('GET ') && needsLogin(route) && !ROUTES_WITHOUT_NOTE.includes(route);
+}
