@@ -119,7 +119,12 @@ export default {
               innerProps: { targetTemp: 60 },
               nestedLabwareDefsBottomToTop: [ADAPTER],
             },
-            { moduleModel: 'magneticBlockV1', moduleLocation: { slotName: 'C2' } },
+            {
+              moduleModel: 'magneticBlockV1',
+              moduleLocation: { slotName: 'C2' },
+              nestedLabwareDefsBottomToTop: [PLATE, LID],
+              nestedLabwareWellFill: LIQUIDS,
+            },
             {
               moduleModel: 'temperatureModuleV2',
               moduleLocation: { slotName: 'C3' },

@@ -122,7 +122,7 @@ export function GenericLid({ lidDimensions: size = STANDARD_FOOTPRINT }: Adapter
   const { xDimension: x, yDimension: y } = size;
   return (
     <>
-      <g fillOpacity={0.5}>
+      <g fillOpacity={0.35}>
         <Plate {...size} fill={COLORS.blue20} isOutline />
       </g>
       <Plate {...size} inset={4.5} fill="none" />
