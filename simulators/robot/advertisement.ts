@@ -15,8 +15,9 @@ export function advertise(robot: Robot): { stop: () => void } {
   const socket = createSocket({ type: 'udp4', reuseAddr: true });
   const responder = createMulticastDns({ socket });
   responder.on('query', ({ questions }) => {
-    const { identity, power } = robot;
-    if (power.state.value !== 'on' || !questions.some(({ name }) => name === SERVICE_TYPE)) return;
+    const { identity, power, network } = robot;
+    const isReachable = power.state.value === 'on' && network.isConnected.value;
+    if (!isReachable || !questions.some(({ name }) => name === SERVICE_TYPE)) return;
     const service = `${identity.name}.${SERVICE_TYPE}`;
     const target = `${identity.serialNumber.toLowerCase()}.local`;
     const ttl = SECONDS_TO_LIVE;
@@ -26,7 +27,7 @@ export function advertise(robot: Robot): { stop: () => void } {
       additionals: [
         { type: 'SRV', name: service, ttl, data: { port: DEFAULT_HTTP_PORT, target } },
         { type: 'TXT', name: service, ttl, data: [`robotModel=${identity.robotType}`] },
-        { type: 'A', name: target, ttl, data: robot.address },
+        { type: 'A', name: target, ttl, data: network.address.value },
       ],
     });
   });

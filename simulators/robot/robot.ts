@@ -16,14 +16,14 @@ import { createMaintenanceRuns, type MaintenanceRuns } from './runs/maintenance.
 import { createProtocols, type Protocols } from './runs/protocols.ts';
 import { createRuns, type Runs } from './runs/runs.ts';
 import { createSettings, type Settings } from './settings.ts';
+import { createWatched, type Watched } from './watched.ts';
 
 /**
  * What the resources of a robot share. What only one of them needs stands in its own file under `resources/`.
  */
 export interface Robot {
   identity: Identity;
-  /** Where it is reached on the network. */
-  address: string;
+  network: { address: Watched<string>; isConnected: Watched<boolean> };
   clock: Clock;
   power: Power;
   notices: Notices;
@@ -82,7 +82,7 @@ export function createRobot(options: RobotOptions & { address: string }): Robot 
   });
   return {
     identity,
-    address,
+    network: { address: createWatched(address), isConnected: createWatched(true) },
     clock,
     power,
     notices,

@@ -1,27 +1,15 @@
 import { connectAsync } from 'mqtt';
 import { afterEach, expect, test, vi } from 'vitest';
-import type { CommandsBody, ProtocolBody, RobotRun } from '#contract/robot-api/runs.ts';
+import type {
+  CommandsBody,
+  ProtocolBody,
+  RobotRun,
+  RunActionType,
+  RunStatus,
+} from '#contract/robot-api/runs.ts';
 import type { CompletedProtocolAnalysis } from '#definitions/protocol/types.ts';
 import { type SimulatedRobot, type SimulatedRobotOptions, startSimulatedRobot } from './start.ts';
-
-let simulated: SimulatedRobot;
-
-async function start(options: SimulatedRobotOptions = {}) {
-  simulated = await startSimulatedRobot({ speed: 1000, ...options });
-}
-
-async function ask<Body>(method: string, path: string, data?: unknown): Promise<Body> {
-  const isForm = data instanceof FormData;
-  const response = await fetch(`${simulated.url}${path}`, {
-    method,
-    ...(data != null && { body: isForm ? data : JSON.stringify({ data }) }),
-  });
-  const body = await response.json();
-  if (!response.ok) throw new Error(`${response.status} ${JSON.stringify(body)}`);
-  return body as Body;
-}
-
-afterEach(() => simulated.stop());
+import { type Ask, createClient } from './testing/client.ts';
 
 const PROTOCOL = `
 requirements = {"robotType": "Zevo", "apiLevel": "2.23"}
@@ -37,39 +25,123 @@ def run(protocol):
     pipette.drop_tip()
 `;
 
-test('a protocol is analysed, runs, waits for its user and ends, and the robot tells of it', async () => {
-  await start({ modules: [{ model: 'temperatureModuleV2' }] });
-  const client = await connectAsync(`mqtt://127.0.0.1:${simulated.ports.broker}`, { protocolVersion: 5 });
-  const messages: string[] = [];
-  client.on('message', (topic, payload) => messages.push(`${topic} ${payload}`));
-  await client.subscribeAsync('robot-server/runs', { qos: 1 });
+let simulated: SimulatedRobot;
+let ask: Ask;
 
+async function start(options: SimulatedRobotOptions = {}) {
+  simulated = await startSimulatedRobot({
+    speed: 1000,
+    modules: [{ model: 'temperatureModuleV2' }],
+    ...options,
+  });
+  ask = createClient(simulated);
+}
+
+afterEach(() => simulated.stop());
+
+async function uploadProtocol() {
   const upload = new FormData();
   upload.append('files', new File([PROTOCOL], 'test.py'));
   upload.append('key', 'a-key');
-  const { data: protocol } = await ask<ProtocolBody>('POST', '/protocols', upload);
+  return (await ask<ProtocolBody>('POST /protocols', upload)).data;
+}
+
+async function startRun(protocolId: string) {
+  const { data: run } = await ask<{ data: RobotRun }>('POST /runs', { data: { protocolId } });
+  const read = async () => (await ask<{ data: RobotRun }>(`GET /runs/${run.id}`)).data;
+  const act = (actionType: RunActionType) => ask(`POST /runs/${run.id}/actions`, { data: { actionType } });
+  const reach = (status: RunStatus) =>
+    vi.waitFor(async () => expect((await read()).status).toBe(status), 5000);
+  await act('play');
+  return { id: run.id, read, act, reach };
+}
+
+test('a protocol is analysed, runs, waits for its user and ends, and the robot tells of it', async () => {
+  await start();
+  const client = await connectAsync(`mqtt://127.0.0.1:${simulated.ports.broker}`, { protocolVersion: 5 });
+  const messages = new Set<string>();
+  client.on('message', (topic, payload) => messages.add(`${topic} ${payload}`));
+  await client.subscribeAsync('robot-server/runs', { qos: 1 });
+
+  const protocol = await uploadProtocol();
   expect(protocol).toMatchObject({ key: 'a-key', robotType: 'RU-3 Voziredu', protocolKind: 'standard' });
-
-  const analysis = await vi.waitFor(async () => {
-    const [summary] = (await ask<ProtocolBody>('GET', `/protocols/${protocol.id}`)).data.analysisSummaries;
-    expect(summary?.status).toBe('completed');
-    const path = `/protocols/${protocol.id}/analyses/${summary?.id}/asDocument`;
-    return ask<CompletedProtocolAnalysis>('GET', path);
-  });
-  expect(analysis.errors).toEqual([]);
-
-  const { data: run } = await ask<{ data: RobotRun }>('POST', '/runs', { protocolId: protocol.id });
-  const getRun = async () => (await ask<{ data: RobotRun }>('GET', `/runs/${run.id}`)).data;
-  await ask('POST', `/runs/${run.id}/actions`, { actionType: 'play' });
-  await vi.waitFor(async () => expect((await getRun()).status).toBe('paused'), 10_000);
-  const { data: newest } = await ask<CommandsBody>('GET', `/runs/${run.id}/commands?pageLength=1`);
+  const run = await startRun(protocol.id);
+  await run.reach('paused');
+  const { data: newest } = await ask<CommandsBody>(`GET /runs/${run.id}/commands?pageLength=1`);
   expect(newest).toMatchObject([{ commandType: 'waitForResume', status: 'running' }]);
+  await run.act('play');
+  await run.reach('succeeded');
 
-  await ask('POST', `/runs/${run.id}/actions`, { actionType: 'play' });
-  await vi.waitFor(async () => expect((await getRun()).status).toBe('succeeded'), 10_000);
-  const { data: commands } = await ask<CommandsBody>('GET', `/runs/${run.id}/commands?pageLength=9999`);
+  const { data: resource } = await ask<ProtocolBody>(`GET /protocols/${protocol.id}`);
+  const path = `/protocols/${protocol.id}/analyses/${resource.analysisSummaries[0]?.id}/asDocument`;
+  const analysis = await ask<CompletedProtocolAnalysis>(`GET ${path}`);
+  expect(analysis.errors).toEqual([]);
+  const { data: commands } = await ask<CommandsBody>(`GET /runs/${run.id}/commands?pageLength=99`);
   expect(commands.map(({ key }) => key)).toEqual(analysis.commands.map(({ key }) => key));
-  expect((await getRun()).labware).toHaveLength(analysis.labware.length);
-  expect(new Set(messages)).toEqual(new Set(['robot-server/runs {"refetch":true}']));
+  expect((await run.read()).labware).toEqual(analysis.labware);
+  expect(messages).toEqual(new Set(['robot-server/runs {"refetch":true}']));
   await client.endAsync();
-}, 30_000);
+});
+
+test('a run waits for recovery behind a closed door, takes commands that mend things, and goes on', async () => {
+  await start();
+  const { door, faults } = simulated.robot.hardware;
+  faults.add({ commandType: 'pickUpTip', errorType: 'tipPhysicallyMissing' });
+  const run = await startRun((await uploadProtocol()).id);
+  await run.reach('awaiting-recovery');
+  door.set('open');
+  await run.reach('awaiting-recovery-blocked-by-open-door');
+  door.set('closed');
+  await run.reach('awaiting-recovery-paused');
+  await run.act('play');
+
+  const { links } = await ask<CommandsBody>(`GET /runs/${run.id}/commands?pageLength=0`);
+  const { commandId } = links!.currentlyRecoveringFrom!.meta;
+  const { data: failed } = await ask<{ data: CommandsBody['data'][number] }>(
+    `GET /runs/${run.id}/commands/${commandId}`,
+  );
+  expect(failed).toMatchObject({ commandType: 'pickUpTip', error: { isDefined: true, errorCode: '3005' } });
+  const { commandType, params } = failed;
+  const query = `waitUntilComplete=true&failedCommandId=${commandId}`;
+  const retry = await ask(`POST /runs/${run.id}/commands?${query}`, { data: { commandType, params } });
+  expect(retry).toMatchObject({ data: { status: 'succeeded', intent: 'fixit' } });
+
+  await run.act('resume-from-recovery');
+  await run.reach('paused');
+  await run.act('stop');
+  await run.reach('stopped');
+  await expect(run.act('play')).rejects.toThrow(/^409 .*RunActionNotAllowed/);
+});
+
+test('an error without remedy ends the run', async () => {
+  await start();
+  simulated.robot.hardware.faults.add({ errorType: 'MotorBurnt', detail: 'Smoke' });
+  const run = await startRun((await uploadProtocol()).id);
+  await run.reach('failed');
+  expect((await run.read()).errors).toMatchObject([{ errorType: 'MotorBurnt', detail: 'Smoke' }]);
+});
+
+test('a wizard moves the robot, step by step, while the door is closed', async () => {
+  await start();
+  const { data: run } = await ask<{ data: { id: string } }>('POST /maintenance_runs', { data: {} });
+  const send = (commandType: string, params: object) =>
+    ask<{ data: { result: object } }>(
+      `POST /maintenance_runs/${run.id}/commands?waitUntilComplete=true&requiresClosedDoor=true`,
+      { data: { commandType, params } },
+    );
+  const before = await send('savePosition', { pipetteId: 'p' });
+  await send('moveRelative', { pipetteId: 'p', axis: 'x', distance: -0.5 });
+  await send('moveRelative', { pipetteId: 'p', axis: 'x', distance: -0.25 });
+  const { position } = before.data.result as { position: { x: number } };
+  const after = await send('savePosition', { pipetteId: 'p' });
+  expect(after.data.result).toMatchObject({ position: { ...position, x: position.x - 0.75 } });
+  simulated.robot.hardware.door.set('open');
+  await expect(send('home', {})).rejects.toThrow(/^409 .*MaintenanceCommandDoorOpen/);
+});
+
+test('what no robot answers is refused and reported', async () => {
+  const warn = vi.fn();
+  await start({ warn, name: 'otto' });
+  await expect(ask('GET /teapot')).rejects.toThrow(/^404/);
+  expect(warn).toHaveBeenCalledWith('otto: nothing answers GET /teapot');
+});

@@ -4,6 +4,7 @@ import type { Duplex } from 'node:stream';
 import { DEFAULT_HTTP_PORT, DEFAULT_HTTPS_PORT } from '#contract/robot-address.ts';
 import { advertise } from './advertisement.ts';
 import { createBroker } from './broker.ts';
+import { createControlServer } from './control/server.ts';
 import { createListener } from './http/listener.ts';
 import { refuse } from './http/replies.ts';
 import { createRouteFinder } from './http/routes.ts';
@@ -12,11 +13,20 @@ import { RESOURCES } from './resources/all.ts';
 import { createRobot, type Robot, type RobotOptions } from './robot.ts';
 
 export const BROKER_PORT = 1883;
-/** Tells whether the robot is there at all, so that clients can follow its start. */
-const ROUTE_DURING_START = 'GET /server/update/health';
+export const CONTROL_PORT = 31999;
+const STANDARD_PORTS = {
+  http: DEFAULT_HTTP_PORT,
+  https: DEFAULT_HTTPS_PORT,
+  broker: BROKER_PORT,
+  control: CONTROL_PORT,
+};
+const FREE_PORTS: typeof STANDARD_PORTS = { http: 0, https: 0, broker: 0, control: 0 };
 
 /** Connections may rest as long as they like, above all the one through the USB cable. */
 const ALWAYS_ON = { keepAliveTimeout: 0, headersTimeout: 0, requestTimeout: 0 };
+
+/** Tells whether the robot is there at all, so that clients can follow its start. */
+const ROUTE_DURING_START = 'GET /server/update/health';
 
 export interface SimulatedRobotOptions extends RobotOptions {
   /** The application treats 127.0.0.1 as the robot's own screen: give robots on a network another one. */
@@ -32,8 +42,7 @@ export interface SimulatedRobotOptions extends RobotOptions {
 export interface SimulatedRobot {
   /** The robot itself, for tests that open its door or take its pipette away. */
   robot: Robot;
-  address: string;
-  ports: { http: number; broker: number; https: number | null };
+  ports: { http: number; https: number | null; broker: number; control: number };
   url: string;
   /** Takes one end of a USB cable; whoever has the other end sends requests through it. */
   connectCable(end: Duplex): void;
@@ -43,13 +52,14 @@ export interface SimulatedRobot {
 /** Starts a robot that behaves like a real one on the network. */
 export async function startSimulatedRobot({
   address = '127.0.0.1',
-  ports = 'free',
-  secure = ports === 'standard',
+  ports: kindOfPorts = 'free',
+  secure = kindOfPorts === 'standard',
   warn = text => console.warn(text),
   ...options
 }: SimulatedRobotOptions = {}): Promise<SimulatedRobot> {
   const robot = createRobot({ ...options, address });
-  const { identity, power, notices, journal, access } = robot;
+  const { identity, power, network, notices, journal, access } = robot;
+  const warnByName = (text: string) => warn(`${identity.name}: ${text}`);
   const listener = createListener({
     findRoute: createRouteFinder(RESOURCES.map(createRoutes => createRoutes(robot))),
     authorize(request, route) {
@@ -59,39 +69,52 @@ export async function startSimulatedRobot({
       access.authorize(request, route);
     },
     log: text => journal.write('api', text),
-    warn: text => warn(`${identity.name}: ${text}`),
+    warn: warnByName,
   });
 
-  const isStandard = ports === 'standard';
+  const ports = kindOfPorts === 'standard' ? STANDARD_PORTS : FREE_PORTS;
   const server = createServer(ALWAYS_ON, listener);
-  const http = createGate(server, isStandard ? DEFAULT_HTTP_PORT : 0);
-  const broker = createGate(createBroker(notices), isStandard ? BROKER_PORT : 0);
+  const http = createGate(server, ports.http);
   const https = secure
-    ? createGate(
-        createSecureServer({ ...ALWAYS_ON, ...(await certify(robot)) }, listener),
-        isStandard ? DEFAULT_HTTPS_PORT : 0,
-      )
+    ? createGate(createSecureServer({ ...ALWAYS_ON, ...(await certify(robot)) }, listener), ports.https)
     : null;
-  const gates = [http, broker, ...(https == null ? [] : [https])];
+  const broker = createGate(createBroker(notices), ports.broker);
+  const control = createGate(createControlServer(robot, warnByName), ports.control);
+  const gates = [http, https, broker].filter(gate => gate != null);
   // One after the other: where the first port is taken, the robot leaves the others alone.
-  for (const gate of gates) await gate.open(robot.address);
-  const advertisement = isStandard ? advertise(robot) : null;
+  for (const gate of [...gates, control]) await gate.open(address);
+  const advertisement = kindOfPorts === 'standard' ? advertise(robot) : null;
 
-  power.state.watch(async state => {
-    if (state === 'on') return;
-    await Promise.all(gates.map(gate => (state === 'off' ? gate.close() : gate.open(robot.address))));
-  });
+  // Changes wait for each other: a robot may be gone and back before its ports are free.
+  let opening = Promise.resolve();
+  function reopen(): void {
+    opening = opening
+      .then(async () => {
+        await Promise.all(gates.map(gate => gate.close()));
+        if (power.state.value === 'off' || !network.isConnected.value) return;
+        await Promise.all(gates.map(gate => gate.open(network.address.value)));
+      })
+      .catch((error: Error) => warnByName(`can't be reached: ${error.message}`));
+  }
+  power.state.watch(state => state !== 'on' && reopen());
+  network.isConnected.watch(reopen);
+  network.address.watch(reopen);
 
   return {
     robot,
-    address,
-    ports: { http: http.port(), broker: broker.port(), https: https?.port() ?? null },
+    ports: {
+      http: http.port(),
+      https: https?.port() ?? null,
+      broker: broker.port(),
+      control: control.port(),
+    },
     url: `http://${address}:${http.port()}`,
     connectCable: end => server.emit('connection', end),
     async stop() {
       robot.clock.stop();
       advertisement?.stop();
-      await Promise.all(gates.map(gate => gate.close()));
+      await opening;
+      await Promise.all([...gates, control].map(gate => gate.close()));
     },
   };
 }

@@ -1,4 +1,5 @@
 import type { CalibratedOffset, Instrument, Subsystem } from '#contract/robot-api/hardware.ts';
+import { GRIPPER_MODELS } from '#definitions/constants.ts';
 import type { Point } from '#definitions/geometry/point.ts';
 import { getPipetteSpecsByModel } from '#definitions/pipettes/names.ts';
 
@@ -37,6 +38,9 @@ export function createInstruments(initial: readonly InstrumentToAttach[]): Instr
   const attached = new Map<Mount, InstrumentToAttach & { calibration: CalibratedOffset | null }>();
 
   function attach(instrument: InstrumentToAttach): void {
+    const { mount, model } = instrument;
+    const isKnown = mount === 'extension' ? isGripper(model) : getPipetteSpecsByModel(model) != null;
+    if (!(mount in SUBSYSTEMS) || !isKnown) throw new Error(`There is no ${model} for the mount ${mount}.`);
     const calibration = instrument.isCalibrated ? toCalibration({ x: 0.21, y: -0.13, z: 0.08 }) : null;
     attached.set(instrument.mount, { ...instrument, calibration });
   }
@@ -59,8 +63,7 @@ export function createInstruments(initial: readonly InstrumentToAttach[]): Instr
       const data = { jawState: 'homed_ready', calibratedOffset: calibration };
       return { ...common, instrumentType: 'gripper', mount, data };
     }
-    const specs = getPipetteSpecsByModel(model);
-    if (specs == null) throw new Error(`There is no pipette ${model}`);
+    const specs = getPipetteSpecsByModel(model)!;
     return {
       ...common,
       instrumentType: 'pipette',
@@ -98,6 +101,10 @@ export function createInstruments(initial: readonly InstrumentToAttach[]): Instr
       if (instrument != null) instrument.needsFirmware = false;
     },
   };
+}
+
+function isGripper(model: string): boolean {
+  return GRIPPER_MODELS.some(known => known === model);
 }
 
 function toCalibration(offset: Point): CalibratedOffset {

@@ -20,8 +20,8 @@ export type StartTask = (taskId: unknown, work: Promise<void>) => { taskId: stri
 export interface ModuleDriver<Type extends keyof LiveDataByModuleType> {
   readData(): LiveDataByModuleType[Type];
   actions: Record<string, ModuleAction>;
-  /** What the control interface can do to the module by hand, by name. */
-  knobs?: Record<string, () => void>;
+  /** What people can do to it by hand. */
+  byHand?: Record<string, () => void>;
 }
 
 export type CreateDriver<Type extends keyof LiveDataByModuleType> = (clock: Clock) => ModuleDriver<Type>;

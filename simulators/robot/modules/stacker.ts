@@ -43,7 +43,7 @@ export const createStacker: CreateDriver<'zevoStackerModuleType'> = () => {
         latchState = 'closed';
       },
     },
-    knobs: {
+    byHand: {
       'open the hopper door': () => {
         hopperDoorState = 'opened';
       },

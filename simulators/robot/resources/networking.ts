@@ -65,7 +65,7 @@ export function networkingRoutes(robot: Robot): Routes {
           type: 'wifi',
         },
         eth0: {
-          ipAddress: `${robot.address}/8`,
+          ipAddress: `${robot.network.address.value}/8`,
           macAddress: '02:5A:11:4C:00:22',
           gatewayAddress: null,
           state: 'connected',
