@@ -19,10 +19,14 @@ export interface RunOptions {
   application?: string;
   switches?: string[];
   environment?: Record<string, string>;
+  /** A folder for settings and stored data that outlives the run. */
+  userData?: string;
 }
 
 export interface RunningApplication {
-  /** Its folder for settings and stored data: a new one for each run, gone after it. */
+  /** Of the main process. */
+  pid: number;
+  /** Its folder for settings and stored data: a new one for each run, gone after it, unless the run was given one. */
   userData: string;
   /** What it has printed, line by line. */
   output: string[];
@@ -38,7 +42,7 @@ export interface RunningApplication {
 export async function runApplication(options: RunOptions = {}): Promise<RunningApplication> {
   const { switches = [], environment = {} } = options;
   const runtime = findRuntime(options);
-  const userData = mkdtempSync(join(tmpdir(), 'application-'));
+  const userData = options.userData ?? mkdtempSync(join(tmpdir(), 'application-'));
   const child = spawn(
     runtime.command,
     [...runtime.args, `--user-data-dir=${userData}`, '--remote-debugging-port=0', ...switches],
@@ -47,9 +51,9 @@ export async function runApplication(options: RunOptions = {}): Promise<RunningA
   const output: string[] = [];
   createInterface({ input: child.stdout }).on('line', line => output.push(line));
 
-  const ended = new Promise<number | null>(resolve => child.on('close', resolve)).finally(() =>
-    rmSync(userData, { recursive: true, force: true, maxRetries: 5 }),
-  );
+  const ended = new Promise<number | null>(resolve => child.on('close', resolve)).finally(() => {
+    if (!options.userData) rmSync(userData, { recursive: true, force: true, maxRetries: 5 });
+  });
   const address = await new Promise<string>((resolve, reject) => {
     const errors: string[] = [];
     createInterface({ input: child.stderr }).on('line', line => {
@@ -63,6 +67,7 @@ export async function runApplication(options: RunOptions = {}): Promise<RunningA
   const context = browser.contexts()[0] as BrowserContext;
 
   return {
+    pid: child.pid as number,
     userData,
     output,
     ended,

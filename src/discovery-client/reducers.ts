@@ -171,6 +171,11 @@ function withoutEntries<Entry>(
   table: ReadonlyMap<string, Entry>,
   isDropped: (entry: Entry) => boolean,
 ): ReadonlyMap<string, Entry> {
-  const kept = [...table].filter(([, entry]) => !isDropped(entry));
-  return kept.length === table.size ? table : new Map(kept);
+  let kept: Map<string, Entry> | null = null;
+  for (const [key, entry] of table) {
+    if (!isDropped(entry)) continue;
+    kept ??= new Map(table);
+    kept.delete(key);
+  }
+  return kept ?? table;
 }

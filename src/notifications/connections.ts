@@ -3,12 +3,10 @@ import type { IClientOptions, MqttClient } from 'mqtt';
 import { type DiscoveryClientRobot, HEALTH_STATUS_OK } from '#contract/discovery.ts';
 import { FAILURE_STATUSES, type NotifyResponseData, type NotifyTopic } from '#contract/notify.ts';
 import { QUILLMARK_USB } from '#contract/robot-address.ts';
-import { createLogger } from '../log/logger.ts';
 import { connectionStore } from './connection-store.ts';
 import { deserializeExpectedMessages, sendDeserialized } from './messages.ts';
+import { notifyLog } from './notify-log.ts';
 import { unsubscribe } from './subscriptions.ts';
-
-const log = createLogger('notify');
 
 /** The same for all robots. */
 const connectOptions: IClientOptions = {
@@ -48,7 +46,7 @@ function getHealthyRobotDataForNotifyConnections(robots: readonly DiscoveryClien
 function cleanUpUnreachableRobots(healthyRobots: readonly RobotData[]): void {
   const healthyNames = new Set(healthyRobots.map(({ robotName }) => robotName));
   const unreachable = connectionStore.getAllBrokersInStore().filter(name => !healthyNames.has(name));
-  closeConnectionsForcefullyFor(unreachable).catch((error: Error) => log.debug(error.message));
+  closeConnectionsForcefullyFor(unreachable).catch((error: Error) => notifyLog.debug(error.message));
 }
 
 /** Makes one attempt for each robot without a connection. */
@@ -72,7 +70,7 @@ async function establishConnection(robot: RobotData): Promise<void> {
     await connectionStore.setPendingConnection(robotName);
   } catch (error) {
     // Another address of the same robot came first.
-    log.debug((error as Error).message);
+    notifyLog.debug((error as Error).message);
     return;
   }
   let client: MqttClient;
@@ -80,16 +78,16 @@ async function establishConnection(robot: RobotData): Promise<void> {
     client = await connectAsync(ip);
   } catch (error) {
     const { name, message, code } = error as NodeJS.ErrnoException;
-    log.warn(`Failed to connect to ${robotName} on ${ip} - ${name}: ${message} `);
+    notifyLog.warn(`Failed to connect to ${robotName} on ${ip} - ${name}: ${message} `);
     await connectionStore.setErrorStatus(ip, robotName, `${code} ${message}`);
     return;
   }
-  log.debug(`Successfully connected to ${robotName} on ${ip}`);
+  notifyLog.debug(`Successfully connected to ${robotName} on ${ip}`);
   try {
     await connectionStore.setConnected(robotName, client);
     establishListeners(client, robot);
   } catch (error) {
-    log.debug((error as Error).message);
+    notifyLog.debug((error as Error).message);
     client.end(true);
   }
 }
@@ -127,27 +125,27 @@ function establishListeners(client: MqttClient, { ip, robotName }: RobotData): v
     try {
       const message = deserializeExpectedMessages(payload.toString());
       if ('unsubscribe' in message) {
-        unsubscribe(ip, topic).catch((error: Error) => log.debug(error.message));
+        unsubscribe(ip, topic).catch((error: Error) => notifyLog.debug(error.message));
       }
-      log.debug('Received notification data from main via IPC', { ip, topic });
+      notifyLog.debug('Received notification data from main via IPC', { ip, topic });
       tellWindows(topic, message);
     } catch (error) {
-      log.debug((error as Error).message);
+      notifyLog.debug((error as Error).message);
     }
   });
-  client.on('reconnect', () => log.debug(`Attempting to reconnect to ${robotName} on ${ip}`));
+  client.on('reconnect', () => notifyLog.debug(`Attempting to reconnect to ${robotName} on ${ip}`));
   client.on('error', ({ name, message }) => {
-    log.warn(`Error - ${name}: ${message}`);
+    notifyLog.warn(`Error - ${name}: ${message}`);
     client.end(true);
   });
   client.on('offline', () => client.end(true));
   client.on('disconnect', ({ reasonCode = 'unknown' }) => {
-    log.warn(`Disconnected from ${robotName} on ${ip} with code ${reasonCode}`);
+    notifyLog.warn(`Disconnected from ${robotName} on ${ip} with code ${reasonCode}`);
     tellFailure();
   });
   client.on('end', () => {
-    log.debug(`Closed connection to ${robotName} on ${ip}`);
-    connectionStore.setErrorStatus(ip, robotName).catch((error: Error) => log.debug(error.message));
+    notifyLog.debug(`Closed connection to ${robotName} on ${ip}`);
+    connectionStore.setErrorStatus(ip, robotName).catch((error: Error) => notifyLog.debug(error.message));
     // The topics have ended too. Whoever follows one has to poll from now on, also once the robot is back.
     tellFailure();
   });

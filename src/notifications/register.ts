@@ -1,14 +1,12 @@
 import type { BrowserWindow } from 'electron';
 import type { Dispatch } from '#contract/action.ts';
 import type { ActionHandler } from '#contract/actions/all.ts';
-import { createLogger } from '../log/logger.ts';
 import { connectionStore } from './connection-store.ts';
 import { closeConnectionsForcefullyFor } from './connections.ts';
+import { notifyLog } from './notify-log.ts';
 import { subscribe } from './subscriptions.ts';
 
 const CLOSE_TIME_LIMIT_MS = 2000;
-
-const log = createLogger('notify');
 
 export function registerNotify(_dispatch: Dispatch, window: BrowserWindow): ActionHandler {
   connectionStore.addReceiverWindow(window);
@@ -21,7 +19,7 @@ export function registerNotify(_dispatch: Dispatch, window: BrowserWindow): Acti
 
 /** Settles within two seconds: the application quits after it, closed or not. */
 export async function closeAllNotifyConnections(): Promise<void> {
-  log.debug('Stopping notify service connections');
+  notifyLog.debug('Stopping notify service connections');
   let timer: NodeJS.Timeout | undefined;
   const timeLimit = new Promise<never>((_resolve, reject) => {
     const error = new Error('Failed to close all connections within the time limit.');

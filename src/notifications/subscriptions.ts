@@ -1,15 +1,13 @@
 import type { MqttClient } from 'mqtt';
 import { FAILURE_STATUSES, type NotifyTopic } from '#contract/notify.ts';
-import { createLogger } from '../log/logger.ts';
 import { connectionStore } from './connection-store.ts';
 import { sendDeserialized, sendDeserializedGenericError, sendDeserializedRefetch } from './messages.ts';
+import { notifyLog } from './notify-log.ts';
 
 const CHECK_CONNECTION_INTERVAL = 500;
 const MAX_RETRIES = 4;
 
 const NO_CLIENT = 'Expected hostData, received null.';
-
-const log = createLogger('notify');
 
 /**
  * Follows a topic for a window. Every request is answered with one message: a window that hears of a failure polls, and
@@ -34,7 +32,7 @@ export async function subscribe(ip: string, topic: NotifyTopic): Promise<void> {
     }
     sendDeserializedRefetch(ip, topic);
   } catch (error) {
-    log.debug((error as Error).message);
+    notifyLog.debug((error as Error).message);
     sendDeserializedGenericError(ip, topic);
   }
 }
@@ -51,7 +49,7 @@ async function subscribeAtBroker(client: MqttClient, { ip, robotName, topic }: T
   } catch {
     throw new Error(`Failed to subscribe to ${robotName} on ${ip} to topic: ${topic}`);
   }
-  log.debug(`Successfully subscribed to ${robotName} on ${ip} to topic: ${topic}`);
+  notifyLog.debug(`Successfully subscribed to ${robotName} on ${ip} to topic: ${topic}`);
   await connectionStore.setSubStatus(ip, topic, 'subscribed');
 }
 
@@ -92,6 +90,6 @@ export async function unsubscribe(ip: string, topic: NotifyTopic): Promise<void>
   } catch {
     throw new Error(`Failed to unsubscribe to ${robotName} on ${ip} from topic: ${topic}`);
   }
-  log.debug(`Successfully unsubscribed to ${robotName} on ${ip} from topic: ${topic}`);
+  notifyLog.debug(`Successfully unsubscribed to ${robotName} on ${ip} from topic: ${topic}`);
   await connectionStore.setUnsubStatus(ip, topic, 'unsubscribed');
 }
