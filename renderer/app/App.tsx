@@ -1,0 +1,42 @@
+import { type ComponentType, type DragEvent, type ReactElement, useEffect } from 'react';
+import { GlobalStyle } from '#components/styles/GlobalStyle.tsx';
+import type { WindowType } from '#contract/channels.ts';
+import { initializeCrashReporting } from '#core/analytics/crash-reports.ts';
+import { useWindowType } from '#core/frame/window-type.ts';
+import { getConfig } from '#core/selectors/config.ts';
+import { useAppSelector } from '#core/store/hooks.ts';
+import styles from './App.module.css';
+import { DesktopApp } from './DesktopApp.tsx';
+import { SecondaryWindowApp } from './SecondaryWindowApp.tsx';
+
+const VARIANTS: Partial<Record<WindowType, ComponentType>> = {
+  'desktop-main': DesktopApp,
+  secondary: SecondaryWindowApp,
+};
+
+/** What every window shows, once it knows its kind and the configuration. */
+export function App(): ReactElement | null {
+  const windowType = useWindowType();
+  const isConfigLoaded = useAppSelector(state => getConfig(state) !== null);
+  const mayReportCrashes = useAppSelector(state => getConfig(state)?.analytics.optedIn);
+
+  useEffect(() => {
+    if (mayReportCrashes !== undefined) initializeCrashReporting(mayReportCrashes);
+  }, [mayReportCrashes]);
+
+  const Variant = windowType && VARIANTS[windowType];
+  if (!isConfigLoaded || !Variant) return null;
+  return (
+    <>
+      <GlobalStyle />
+      {/* biome-ignore lint/a11y/noStaticElementInteractions: a dropped file must not take the page's place */}
+      <div className={styles.window} onDragOver={cancel} onDrop={cancel}>
+        <Variant />
+      </div>
+    </>
+  );
+}
+
+function cancel(event: DragEvent): void {
+  event.preventDefault();
+}

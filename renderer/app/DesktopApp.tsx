@@ -1,0 +1,54 @@
+import { type ReactElement, useState } from 'react';
+import { Navigate, Route, Routes } from 'react-router';
+import { InsufficientPermissionsToasts } from '#core/access/permissions.ts';
+import { useAccessTokenRefresh } from '#core/access/token-refresh.ts';
+import { ErrorBoundary } from '#core/frame/ErrorBoundary.tsx';
+import { EmergencyStopContext } from '#core/frame/emergency-stop-context.ts';
+import { LocalizationProvider } from '#core/frame/LocalizationProvider.tsx';
+import { ModalHost } from '#core/frame/modals.tsx';
+import { Navbar } from '#core/frame/Navbar.tsx';
+import { PageFrame } from '#core/frame/PageFrame.tsx';
+import { TopPortalRoot } from '#core/frame/portals.tsx';
+import { QueryCacheDevtools } from '#core/frame/QueryCacheDevtools.tsx';
+import { ToasterOven } from '#core/frame/ToasterOven.tsx';
+import { DESKTOP_ROUTES } from '../routes.tsx';
+import styles from './DesktopApp.module.css';
+import { DesktopAppFallback } from './DesktopAppFallback.tsx';
+
+/** The main window: the navigation bar, and beside it the page of the current path. */
+export function DesktopApp(): ReactElement {
+  useAccessTokenRefresh();
+  const [isEmergencyStopModalDismissed, setIsEmergencyStopModalDismissed] = useState(false);
+
+  return (
+    <LocalizationProvider>
+      <TopPortalRoot />
+      <ToasterOven>
+        <InsufficientPermissionsToasts />
+        <ErrorBoundary Fallback={DesktopAppFallback}>
+          <QueryCacheDevtools />
+          <Navbar routes={DESKTOP_ROUTES} />
+          <EmergencyStopContext value={{ isEmergencyStopModalDismissed, setIsEmergencyStopModalDismissed }}>
+            <div className={styles.pages}>
+              <Routes>
+                {DESKTOP_ROUTES.map(({ path, Component }) => (
+                  <Route
+                    key={path}
+                    path={path}
+                    element={
+                      <PageFrame key={path}>
+                        <Component />
+                      </PageFrame>
+                    }
+                  />
+                ))}
+                <Route path="*" element={<Navigate to="/protocols" replace />} />
+              </Routes>
+            </div>
+          </EmergencyStopContext>
+          <ModalHost />
+        </ErrorBoundary>
+      </ToasterOven>
+    </LocalizationProvider>
+  );
+}

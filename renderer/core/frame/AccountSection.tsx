@@ -1,0 +1,89 @@
+import { type ReactElement, useContext, useState } from 'react';
+import { useNavigate } from 'react-router';
+import { MenuItem } from '#components/pointer/MenuItem.tsx';
+import { MenuList } from '#components/pointer/MenuList.tsx';
+import { useOnClickOutside } from '#components/pointer/useOnClickOutside.ts';
+import { Btn } from '#components/primitives/Btn.tsx';
+import { StyledText } from '#components/primitives/StyledText.tsx';
+import { useTranslation } from '#renderer/localization/useTranslation.ts';
+import { useAccountIconContents } from '../access/account-hooks.ts';
+import { DocumentationRequiredModalContext } from '../access/documentation-dialogs.ts';
+import { logOut } from '../access/robot-auth-slice.ts';
+import { useAccessControlEnabledQuery } from '../data/access-queries.ts';
+import { createLogger } from '../helpers/logger.ts';
+import { useAppDispatch } from '../store/hooks.ts';
+import styles from './AccountSection.module.css';
+
+const log = createLogger('login');
+
+/** Who is logged in to the page's robot, or the way to log in. Nothing on robots without access control. */
+export function AccountSection({ robotName }: { robotName: string | null }): ReactElement | null {
+  const { data } = useAccessControlEnabledQuery();
+  const account = useAccountIconContents(robotName);
+  if (!data?.data.accessControlEnabled) return null;
+  return account.showIcon && robotName !== null ? (
+    <AccountIconAndMenu initial={account.iconContents} robotName={robotName} />
+  ) : (
+    <LoginLink robotName={robotName} />
+  );
+}
+
+function AccountIconAndMenu({ initial, robotName }: { initial: string; robotName: string }): ReactElement {
+  const { t } = useTranslation('top_navigation');
+  const dispatch = useAppDispatch();
+  const navigate = useNavigate();
+  const [isOpen, setIsOpen] = useState(false);
+  const containerRef = useOnClickOutside({ onClickOutside: () => setIsOpen(false) });
+
+  function openAccountSettings(): void {
+    setIsOpen(false);
+    navigate(`/devices/${encodeURIComponent(robotName)}/robot-settings/tallyguard`);
+  }
+
+  return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: Escape closes the menu from wherever the focus is in it
+    <div
+      ref={containerRef}
+      className={styles.account}
+      onKeyDown={event => {
+        if (event.key === 'Escape') setIsOpen(false);
+      }}
+    >
+      <Btn
+        type="button"
+        className={styles.account_button}
+        aria-label={t('account')}
+        aria-expanded={isOpen}
+        onClick={() => setIsOpen(!isOpen)}
+      >
+        <StyledText as="span" desktopStyle="bodyLargeSemiBold">
+          {initial}
+        </StyledText>
+      </Btn>
+      {isOpen && (
+        <MenuList>
+          <MenuItem onClick={openAccountSettings}>{t('account_settings')}</MenuItem>
+          <MenuItem onClick={() => dispatch(logOut({ robotName }))}>{t('log_out')}</MenuItem>
+        </MenuList>
+      )}
+    </div>
+  );
+}
+
+function LoginLink({ robotName }: { robotName: string | null }): ReactElement {
+  const { t } = useTranslation('top_navigation');
+  const { showLoginModal } = useContext(DocumentationRequiredModalContext);
+
+  function logIn(): void {
+    if (robotName === null) log.error("Couldn't determine the robot to log in to.");
+    else void showLoginModal({ robotName });
+  }
+
+  return (
+    <Btn type="button" textDecoration="underline" onClick={logIn}>
+      <StyledText as="span" desktopStyle="captionRegular">
+        {t('log_in')}
+      </StyledText>
+    </Btn>
+  );
+}

@@ -1,0 +1,84 @@
+import { type ReactElement, type ReactNode, useMemo, useState } from 'react';
+import { Snackbar, type SnackbarProps } from '#components/notices/Snackbar.tsx';
+import { Toast, type ToastType } from '#components/notices/Toast.tsx';
+import { Z_INDEX_LAYERS } from '#components/styles/tokens.ts';
+import { getIsOnDevice } from '../selectors/config.ts';
+import { useAppSelector } from '../store/hooks.ts';
+import styles from './ToasterOven.module.css';
+import { type Toaster, ToasterContext, type ToastOptions } from './toaster-context.ts';
+
+interface ToastEntry extends ToastOptions {
+  id: string;
+  message: string;
+  type: ToastType;
+}
+
+interface SnackbarEntry extends SnackbarProps {
+  id: string;
+}
+
+/** Shows the toasts and the snackbar of everything beneath it. */
+export function ToasterOven({ children }: { children: ReactNode }): ReactElement {
+  const displayType = useAppSelector(getIsOnDevice) ? 'odd' : 'desktop';
+  const [toasts, setToasts] = useState<readonly ToastEntry[]>([]);
+  const [snackbar, setSnackbar] = useState<SnackbarEntry | null>(null);
+
+  const toaster = useMemo<Toaster>(
+    () => ({
+      makeToast(message, type, options) {
+        const id = crypto.randomUUID();
+        const toast = { id, message, type, zIndex: Z_INDEX_LAYERS.DETAILS, ...options };
+        setToasts(earlier => [toast, ...earlier.map(makeRoom)]);
+        return id;
+      },
+      eatToast: id => setToasts(all => all.filter(toast => toast.id !== id)),
+      makeSnackbar(message, duration, options) {
+        const entry: SnackbarEntry = {
+          id: crypto.randomUUID(),
+          message,
+          duration,
+          ...options,
+          onClose() {
+            options?.onClose?.();
+            setSnackbar(current => (current === entry ? null : current));
+          },
+        };
+        setSnackbar(entry);
+      },
+    }),
+    [],
+  );
+
+  const layers = toasts.map(({ zIndex }) => (typeof zIndex === 'number' ? zIndex : 0));
+  return (
+    <ToasterContext value={toaster}>
+      {toasts.length > 0 && (
+        <div className={styles.toasts} style={{ zIndex: Math.max(Z_INDEX_LAYERS.TOASTS, ...layers) }}>
+          {toasts.map(({ id, onClose, ...toast }) => (
+            <Toast
+              key={id}
+              {...toast}
+              displayType={displayType}
+              onClose={() => {
+                onClose?.();
+                toaster.eatToast(id);
+              }}
+            />
+          ))}
+        </div>
+      )}
+      {snackbar && (
+        // biome-ignore lint/a11y: it goes by itself, the click only hastens it
+        <div className={styles.snackbar} onClick={() => setSnackbar(null)}>
+          <Snackbar key={snackbar.id} {...snackbar} />
+        </div>
+      )}
+      {children}
+    </ToasterContext>
+  );
+}
+
+/** Older toasts leave as soon as there is a newer one. */
+function makeRoom(toast: ToastEntry): ToastEntry {
+  return { ...toast, exitNow: true, zIndex: Z_INDEX_LAYERS.BASE, position: undefined };
+}

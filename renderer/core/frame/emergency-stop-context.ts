@@ -1,0 +1,10 @@
+import { createContext } from 'react';
+
+/** Whether the user has closed the dialog of the pressed emergency stop. Kept while pages change. */
+export const EmergencyStopContext = createContext<{
+  isEmergencyStopModalDismissed: boolean;
+  setIsEmergencyStopModalDismissed: (isDismissed: boolean) => void;
+}>({
+  isEmergencyStopModalDismissed: false,
+  setIsEmergencyStopModalDismissed: () => {},
+});

@@ -1,0 +1,9 @@
+import { type ComponentType, lazy } from 'react';
+
+/** A page whose code loads when it is first shown: `lazyPage(() => import('./devices/Devices.tsx'), 'Devices')`. */
+export function lazyPage<Name extends string>(
+  load: () => Promise<Record<Name, ComponentType>>,
+  name: Name,
+): ComponentType {
+  return lazy<ComponentType>(async () => ({ default: (await load())[name] }));
+}

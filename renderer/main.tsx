@@ -1,0 +1,26 @@
+import { QueryClientProvider } from '@tanstack/react-query';
+import { createRoot } from 'react-dom/client';
+import { Provider } from 'react-redux';
+import { HashRouter } from 'react-router';
+import { uiInitialized } from '#contract/actions/shell.ts';
+import { createQueryClient } from '#core/data/query-client.ts';
+import { createLogger } from '#core/helpers/logger.ts';
+import { createWindowStore } from '#core/store/create-window-store.ts';
+import { App } from './app/App.tsx';
+
+const store = createWindowStore();
+// The main process answers with the configuration, the robots and all else that it knows.
+store.dispatch(uiInitialized());
+
+createLogger('main').info('Rendering app UI');
+const root = document.getElementById('root');
+if (root === null) throw new Error('Failed to find the root element');
+createRoot(root).render(
+  <Provider store={store}>
+    <QueryClientProvider client={createQueryClient()}>
+      <HashRouter>
+        <App />
+      </HashRouter>
+    </QueryClientProvider>
+  </Provider>,
+);

@@ -1,0 +1,78 @@
+import type { RouteEntry } from '#core/frame/route-entry.ts';
+import { TitlePage } from '#core/frame/TitlePage.tsx';
+
+/** The pages of the main window. Those with a `navLinkTo` are listed in the navigation bar, in this order. */
+export const DESKTOP_ROUTES: readonly RouteEntry[] = [
+  {
+    name: 'protocols',
+    path: '/protocols',
+    navLinkTo: '/protocols',
+    Component: () => <TitlePage title="protocols" />,
+  },
+  {
+    name: 'Protocol Details',
+    path: '/protocols/:protocolKey',
+    Component: () => <TitlePage title="protocol_details" />,
+  },
+  {
+    name: 'Visualization',
+    path: '/protocols/:protocolKey/visualization',
+    Component: () => <TitlePage title="visualization" />,
+  },
+  {
+    name: 'labware',
+    path: '/labware',
+    navLinkTo: '/labware',
+    Component: () => <TitlePage title="labware" />,
+  },
+  {
+    name: 'devices',
+    path: '/devices',
+    navLinkTo: '/devices',
+    Component: () => <TitlePage title="devices" />,
+  },
+  {
+    name: 'Device',
+    path: '/devices/:robotName/:deviceDetailsTab?',
+    Component: () => <TitlePage title="device" />,
+  },
+  {
+    name: 'Robot Settings',
+    path: '/devices/:robotName/robot-settings/:robotSettingsTab?',
+    Component: () => <TitlePage title="robot_settings" />,
+  },
+  {
+    name: 'Visualization',
+    path: '/devices/:robotName/protocol-runs/:runId/:runCreatedAtTimestamp/:protocolKey/visualization',
+    Component: () => <TitlePage title="visualization" />,
+  },
+  {
+    name: 'Run Details',
+    path: '/devices/:robotName/protocol-runs/:runId/:protocolRunDetailsTab?',
+    Component: () => <TitlePage title="run_details" />,
+  },
+  {
+    name: 'App Settings',
+    path: '/app-settings/:appSettingsTab?',
+    Component: () => <TitlePage title="app_settings" />,
+  },
+];
+
+/** The pages of the small windows that the main process opens beside the main one. */
+export const SECONDARY_ROUTES: readonly RouteEntry[] = [
+  {
+    name: 'Camera Stream',
+    path: '/devices/:robotName/camera-stream',
+    Component: () => <TitlePage title="device" />,
+  },
+  {
+    name: 'Camera Photo',
+    path: '/devices/:robotName/camera-photo',
+    Component: () => <TitlePage title="device" />,
+  },
+  {
+    name: 'Step Detail Viewer',
+    path: '/protocols/:protocolKey/visualization',
+    Component: () => <TitlePage title="visualization" />,
+  },
+];
