@@ -21,7 +21,6 @@ const DISK_FULL_CODES = ['ENOSPC', 'EDQUOT'];
 
 /** Carries the protocols of earlier versions over, as far as that hasn't happened yet. */
 export async function migrateProtocols(): Promise<void> {
-  await mkdir(PROTOCOLS_DIRECTORY_PATH, { recursive: true });
   await migrateProtocolsFromTempDirectory();
   await migrateProtocolsToNotQm2Directory();
 }
@@ -38,6 +37,7 @@ function preParityMigrateProtocolsFrom(src: string, dest: string): () => Promise
     if (hasMigrated) return;
     hasMigrated = true;
     try {
+      await mkdir(dest, { recursive: true });
       if (!(await stat(src)).isDirectory()) return;
       log.info(`Performing protocol migration to ${PROTOCOLS_DIRECTORY_NAME}...`);
       await moveMissing(src, dest);
