@@ -35,3 +35,21 @@ export function advertise(robot: Robot): { stop: () => void } {
   responder.on('error', () => {});
   return { stop: () => responder.destroy() };
 }
+
+/** Whether those who look for robots on this computer can find any. */
+export async function hearsItself(): Promise<boolean> {
+  const socket = createSocket({ type: 'udp4', reuseAddr: true });
+  const browser = createMulticastDns({ socket });
+  try {
+    return await new Promise<boolean>(resolve => {
+      setTimeout(resolve, 1000, false);
+      browser.once('error', () => resolve(false));
+      browser.on('response', ({ answers }) => {
+        if (answers.some(({ name }) => name === SERVICE_TYPE)) resolve(true);
+      });
+      browser.once('ready', () => browser.query(SERVICE_TYPE, 'PTR'));
+    });
+  } finally {
+    browser.destroy();
+  }
+}

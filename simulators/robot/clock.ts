@@ -3,9 +3,15 @@ export interface Clock {
   now(): number;
   /** Rejects with the signal's reason once that is aborted. */
   wait(seconds: number, signal?: AbortSignal): Promise<void>;
+  /** Of our calendar, in ISO 8601. */
+  date(): string;
+  /** Lets the robot live through another time from now on; null brings it back to ours. */
+  setDate(date: Date | null): void;
   speed(): number;
-  /** Counts from now on, also for what waits already. */
+  /** Counts from now on, also for what waits already. At 0 time stands still. */
   setSpeed(speed: number): void;
+  /** Goes straight to when the next wait is over. */
+  skip(): void;
   /** Drops everything that still waits, unsettled. */
   stop(): void;
 }
@@ -19,6 +25,7 @@ interface Alarm {
 export function createClock(initialSpeed = 1): Clock {
   let speed = initialSpeed;
   let base = { simulated: 0, real: performance.now() };
+  let otherTime: { start: number; since: number } | null = null;
   const alarms = new Set<Alarm>();
 
   const now = () => base.simulated + ((performance.now() - base.real) / 1000) * speed;
@@ -48,11 +55,24 @@ export function createClock(initialSpeed = 1): Clock {
         arm(alarm);
       });
     },
+    date() {
+      const time = otherTime == null ? Date.now() : otherTime.start + (now() - otherTime.since) * 1000;
+      return new Date(time).toISOString();
+    },
+    setDate(date) {
+      otherTime = date && { start: date.getTime(), since: now() };
+    },
     speed: () => speed,
     setSpeed(newSpeed) {
       base = { simulated: now(), real: performance.now() };
       speed = newSpeed;
       for (const alarm of alarms) arm(alarm);
+    },
+    skip() {
+      const [next] = [...alarms].sort((a, b) => a.time - b.time);
+      if (next == null) return;
+      base = { simulated: Math.max(now(), next.time), real: performance.now() };
+      next.ring();
     },
     stop() {
       for (const { timer } of alarms) clearTimeout(timer);

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { DataFileImage } from '#contract/robot-api/runs.ts';
+import type { Clock } from './clock.ts';
 
 export interface StoredFile extends DataFileImage {
   bytes: Uint8Array;
@@ -14,11 +15,11 @@ export interface DataFiles {
   remove(files: readonly StoredFile[]): void;
 }
 
-export function createDataFiles(): DataFiles {
+export function createDataFiles(clock: Clock): DataFiles {
   const files = new Map<string, StoredFile>();
   return {
     add(file) {
-      const stored = { ...file, id: randomUUID(), createdAt: new Date().toISOString() };
+      const stored = { ...file, id: randomUUID(), createdAt: clock.date() };
       files.set(stored.id, stored);
       return stored;
     },

@@ -60,11 +60,11 @@ export function createRobot(options: RobotOptions & { address: string }): Robot 
   const hardware = createHardware(clock, { robotType, instruments, modules });
   const settings = createSettings(robotType);
   const recovery = { isOn: robotType === QM3_ROBOT_TYPE };
-  const dataFiles = createDataFiles();
+  const dataFiles = createDataFiles(clock);
   const camera = createCamera(clock, notices, dataFiles);
   const access = createAccessControl(identity.name);
   const power = createPower(clock, identity);
-  const maintenance = createMaintenanceRuns(notices);
+  const maintenance = createMaintenanceRuns(clock, notices);
   const runs = createRuns(notices, {
     clock,
     hardware,

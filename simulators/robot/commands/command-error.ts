@@ -22,12 +22,12 @@ export class CommandError extends Error {
   }
 }
 
-export function describeError(error: unknown): AnalysisError {
+export function describeError(error: unknown, createdAt: string): AnalysisError {
   const { errorType, errorCode, isDefined, errorInfo, message } =
     error instanceof CommandError ? error : new CommandError('UnexpectedError', (error as Error).message);
   return {
     id: randomUUID(),
-    createdAt: new Date().toISOString(),
+    createdAt,
     errorType,
     errorCode,
     isDefined,

@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import type { RunCommandSummary } from '#contract/robot-api/runs.ts';
 import type { CommandIntent, CommandStatus } from '#definitions/protocol/types.ts';
+import type { Clock } from '../clock.ts';
 import { describeError } from './command-error.ts';
 
 export interface CommandRequest {
@@ -26,7 +27,7 @@ export interface AddedCommand {
   finished: Promise<RunCommandSummary>;
 }
 
-export function createCommandLog(onChange: () => void): CommandLog {
+export function createCommandLog(clock: Clock, onChange: () => void): CommandLog {
   const commands: RunCommandSummary[] = [];
   let last: Promise<unknown> = Promise.resolve();
 
@@ -38,7 +39,7 @@ export function createCommandLog(onChange: () => void): CommandLog {
         id,
         key: key ?? id,
         ...request,
-        createdAt: new Date().toISOString(),
+        createdAt: clock.date(),
         startedAt: null,
         completedAt: null,
         status: 'queued',
@@ -51,12 +52,12 @@ export function createCommandLog(onChange: () => void): CommandLog {
       }
 
       async function run(): Promise<RunCommandSummary> {
-        change('running', { startedAt: new Date().toISOString() });
+        change('running', { startedAt: clock.date() });
         try {
           const result = await perform();
-          change('succeeded', { result, completedAt: new Date().toISOString() });
+          change('succeeded', { result, completedAt: clock.date() });
         } catch (error) {
-          change('failed', { error: describeError(error), completedAt: new Date().toISOString() });
+          change('failed', { error: describeError(error, clock.date()), completedAt: clock.date() });
         }
         return command;
       }

@@ -6,7 +6,7 @@ import type { Robot } from '../robot.ts';
 import { answerCommand, readCommand } from './command-requests.ts';
 
 /** Commands that belong to no run, such as those for a single module. */
-export function liveCommandRoutes({ hardware, runs }: Robot): Routes {
+export function liveCommandRoutes({ clock, hardware, runs }: Robot): Routes {
   const session = createSession();
   return routes({
     'POST /commands': request => {
@@ -21,7 +21,7 @@ export function liveCommandRoutes({ hardware, runs }: Robot): Routes {
         refuse(409, 'RunActive', 'There is a run going on.');
       }
       // Modules work side by side, so that nothing waits for the command before.
-      const log = createCommandLog(() => {});
+      const log = createCommandLog(clock, () => {});
       const perform = () => hardware.perform(commandType, params, session);
       return answerCommand(request, log.add({ commandType, params, intent }, perform));
     },

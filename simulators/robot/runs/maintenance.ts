@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { LegacyLabwareOffset, MaintenanceRun } from '#contract/robot-api/runs.ts';
+import type { Clock } from '../clock.ts';
 import { type CommandLog, createCommandLog } from '../commands/command-log.ts';
 import { createSession, type Session } from '../commands/session.ts';
 import type { Notices } from '../notices.ts';
@@ -20,7 +21,7 @@ export interface MaintenanceRuns {
   end(): void;
 }
 
-export function createMaintenanceRuns(notices: Notices): MaintenanceRuns {
+export function createMaintenanceRuns(clock: Clock, notices: Notices): MaintenanceRuns {
   let current: Maintenance | null = null;
   return {
     current: () => current,
@@ -29,12 +30,12 @@ export function createMaintenanceRuns(notices: Notices): MaintenanceRuns {
         record: {
           id: randomUUID(),
           status: 'idle',
-          createdAt: new Date().toISOString(),
+          createdAt: clock.date(),
           current: true,
           labwareOffsets,
         },
         session: createSession(),
-        log: createCommandLog(() => {}),
+        log: createCommandLog(clock, () => {}),
       };
       notices.notify(TOPIC);
       return current;

@@ -104,7 +104,7 @@ export function createProtocols(clock: Clock, dataFiles: DataFiles): Protocols {
       const protocol: StoredProtocol = {
         resource: {
           id: randomUUID(),
-          createdAt: new Date().toISOString(),
+          createdAt: clock.date(),
           key,
           files: output.files.map(({ name, role = 'main' }) => ({ name, role })),
           metadata: Array.isArray(output.metadata) ? {} : output.metadata,

@@ -71,9 +71,9 @@ export interface Run {
 export function createRun(options: RunOptions): Run {
   const { clock, hardware, analysis, isDoorSafetyOn, isRecoveryOn } = options;
   const id = randomUUID();
-  const createdAt = new Date().toISOString();
+  const createdAt = clock.date();
   const session = createSession();
-  const log = createCommandLog(options.onCommandChange);
+  const log = createCommandLog(clock, options.onCommandChange);
   const status = createWatched<RunStatus>('idle');
   const stopping = new AbortController();
   const policy: ErrorRecoveryPolicy = { policyRules: [] };
@@ -102,7 +102,7 @@ export function createRun(options: RunOptions): Run {
 
   function setStatus(value: RunStatus): void {
     if (RUN_STATUSES_TERMINAL.includes(value)) {
-      completedAt = new Date().toISOString();
+      completedAt = clock.date();
       stopWatchingDoor();
     }
     status.set(value);
@@ -112,7 +112,7 @@ export function createRun(options: RunOptions): Run {
   // --- The protocol ---
 
   async function start(): Promise<void> {
-    startedAt = new Date().toISOString();
+    startedAt = clock.date();
     try {
       for (const step of analysis?.commands ?? []) {
         await untilRunning();
@@ -122,13 +122,16 @@ export function createRun(options: RunOptions): Run {
         if (command.status === 'failed' && !(await recover(command))) return end('failed');
       }
       await untilRunning();
+      // What stops the analysis, stops the robot as well.
+      errors.push(...(analysis?.errors ?? []));
+      if (errors.length > 0) return end('failed');
       setStatus('finishing');
       await clock.wait(SECONDS_TO_FINISH, stopping.signal);
       end('succeeded');
     } catch (error) {
       // A stopped run ends on its own.
       if (stopping.signal.aborted) return;
-      errors.push(describeError(error));
+      errors.push(describeError(error, clock.date()));
       end('failed');
     }
   }
@@ -215,7 +218,7 @@ export function createRun(options: RunOptions): Run {
         const reason = isDoorInTheWay ? 'the door is open' : `the run is ${status.value}`;
         refuse(409, 'RunActionNotAllowed', `"${actionType}" is not possible while ${reason}.`);
       }
-      actions.push({ id: randomUUID(), actionType, createdAt: new Date().toISOString() });
+      actions.push({ id: randomUUID(), actionType, createdAt: clock.date() });
       const isStart = actionType === 'play' && status.value === 'idle';
       setStatus(next);
       if (isStart) void start();

@@ -1,0 +1,48 @@
+import { setImmediate as nextTurn } from 'node:timers/promises';
+import type { ProtocolFile } from '#simulators/analysis/protocol-outcome.ts';
+import type { Clock } from './clock.ts';
+import type { Robot } from './robot.ts';
+
+export interface PastRun {
+  protocol: ProtocolFile;
+  date: Date;
+  /** Stopped where it first waited for its user. */
+  isStopped?: boolean;
+}
+
+/** Lets the robot live through some earlier runs, from wait to wait. */
+export async function liveThrough(
+  { clock, protocols, runs }: Robot,
+  past: readonly PastRun[],
+): Promise<void> {
+  const speed = clock.speed();
+  clock.setSpeed(0);
+  for (const { protocol: file, date, isStopped } of past) {
+    clock.setDate(date);
+    const known = protocols.list().find(({ files }) => files.includes(file));
+    const protocol = known ?? (await protocols.add({ files: [file], key: file.name }));
+    const analysis = await skipUntil(clock, protocols.getAnalysis(protocol, {}));
+    const run = runs.create({ protocolId: protocol.resource.id, analysis, labwareOffsets: [] });
+    run.act('play');
+    while (!run.isOver()) {
+      if (run.describe().status === 'paused') run.act(isStopped ? 'stop' : 'play');
+      await nextTurn();
+      clock.skip();
+    }
+    runs.update(run, { current: false });
+  }
+  clock.setDate(null);
+  clock.setSpeed(speed);
+}
+
+async function skipUntil<Result>(clock: Clock, work: Promise<Result>): Promise<Result> {
+  let isDone = false;
+  const finished = work.finally(() => {
+    isDone = true;
+  });
+  while (!isDone) {
+    clock.skip();
+    await nextTurn();
+  }
+  return finished;
+}
