@@ -2,6 +2,7 @@ import { type ReactElement, useState } from 'react';
 import { Navigate, Route, Routes } from 'react-router';
 import { InsufficientPermissionsToasts } from '#core/access/permissions.ts';
 import { useAccessTokenRefresh } from '#core/access/token-refresh.ts';
+import { Alerts } from '#core/frame/Alerts.tsx';
 import { ErrorBoundary } from '#core/frame/ErrorBoundary.tsx';
 import { EmergencyStopContext } from '#core/frame/emergency-stop-context.ts';
 import { LocalizationProvider } from '#core/frame/LocalizationProvider.tsx';
@@ -10,6 +11,7 @@ import { Navbar } from '#core/frame/Navbar.tsx';
 import { PageFrame } from '#core/frame/PageFrame.tsx';
 import { TopPortalRoot } from '#core/frame/portals.tsx';
 import { QueryCacheDevtools } from '#core/frame/QueryCacheDevtools.tsx';
+import { SystemLanguagePreferenceModal } from '#core/frame/SystemLanguagePreferenceModal.tsx';
 import { ToasterOven } from '#core/frame/ToasterOven.tsx';
 import { DESKTOP_ROUTES } from '../routes.tsx';
 import styles from './DesktopApp.module.css';
@@ -27,23 +29,26 @@ export function DesktopApp(): ReactElement {
         <InsufficientPermissionsToasts />
         <ErrorBoundary Fallback={DesktopAppFallback}>
           <QueryCacheDevtools />
+          <SystemLanguagePreferenceModal />
           <Navbar routes={DESKTOP_ROUTES} />
           <EmergencyStopContext value={{ isEmergencyStopModalDismissed, setIsEmergencyStopModalDismissed }}>
             <div className={styles.pages}>
-              <Routes>
-                {DESKTOP_ROUTES.map(({ path, Component }) => (
-                  <Route
-                    key={path}
-                    path={path}
-                    element={
-                      <PageFrame key={path}>
-                        <Component />
-                      </PageFrame>
-                    }
-                  />
-                ))}
-                <Route path="*" element={<Navigate to="/protocols" replace />} />
-              </Routes>
+              <Alerts>
+                <Routes>
+                  {DESKTOP_ROUTES.map(({ path, Component }) => (
+                    <Route
+                      key={path}
+                      path={path}
+                      element={
+                        <PageFrame key={path}>
+                          <Component />
+                        </PageFrame>
+                      }
+                    />
+                  ))}
+                  <Route path="*" element={<Navigate to="/protocols" replace />} />
+                </Routes>
+              </Alerts>
             </div>
           </EmergencyStopContext>
           <ModalHost />

@@ -27,3 +27,7 @@ export function useToaster(): Toaster {
 export const AppUpdateToastContext = createContext<{ removeActiveAppUpdateToast: () => void }>({
   removeActiveAppUpdateToast: () => {},
 });
+
+export function useAppUpdateToast(): { removeActiveAppUpdateToast: () => void } {
+  return useContext(AppUpdateToastContext);
+}
