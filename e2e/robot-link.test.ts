@@ -11,7 +11,7 @@ import { type RunningApplication, runApplication } from './run-application.ts';
 declare const APP_SHELL_REMOTE: AppShellRemote;
 declare const heard: { robots: DiscoveryClientRobot[]; notices: unknown[][] };
 
-const NAME = 'Wandering Willow';
+const NAME = `Wandering Willow ${process.pid}`;
 
 let application: RunningApplication | undefined;
 let simulated: SimulatedRobot | undefined;
@@ -52,7 +52,8 @@ const waitForAddresses = (page: Page, addresses: Array<[ip: string, health: stri
   );
 
 test('a robot is found, followed, missed and found again where it has moved to', async () => {
-  const [first, second] = ['127.77.1.1', '127.77.1.2'];
+  // Robots have fixed ports, so that each run of the tests takes a network of its own.
+  const [first, second] = [1, 2].map(host => `127.76.${process.pid % 256}.${host}`) as [string, string];
   const { robot } = await startRobotAt(first);
   application = await runApplication({ switches: ['--ui.url.path=../../e2e/bare-page.html'] });
   const page = await application.window(/bare-page\.html$/);

@@ -70,8 +70,17 @@ function switchToUsbDk(usb: UsbEnumerator): void {
   }
 }
 
+const readings = new WeakMap<EnumeratedDevice, Promise<UsbDevice[]>>();
+
+/** A device can be open only once, while several windows may ask for it at the same time. */
+function upstreamDeviceFromUsbDevice(device: EnumeratedDevice): Promise<UsbDevice[]> {
+  const reading = readings.get(device) ?? readDevice(device).finally(() => readings.delete(device));
+  readings.set(device, reading);
+  return reading;
+}
+
 /** The device with the names that the system has for it, or without any if they can't be had. */
-async function upstreamDeviceFromUsbDevice(device: EnumeratedDevice): Promise<UsbDevice[]> {
+async function readDevice(device: EnumeratedDevice): Promise<UsbDevice[]> {
   try {
     return isWindows()
       ? await upstreamDeviceFromUsbDeviceWinAPI(device)
@@ -98,7 +107,7 @@ async function upstreamDeviceFromUsbDeviceLibUSB(device: EnumeratedDevice): Prom
     ]);
     return descriptorToDevice(device, { manufacturerName, serialNumber, productName });
   } finally {
-    setImmediate(() => close(device));
+    close(device);
   }
 }
 

@@ -1,0 +1,92 @@
+import { BrowserWindow } from 'electron';
+import { expect, test, vi } from 'vitest';
+import { notifySubscribeAction } from '#contract/actions/shell.ts';
+import type { DiscoveryClientRobot } from '#contract/discovery.ts';
+import { createBroker } from '#simulators/robot/broker.ts';
+import { createGate } from '#simulators/robot/network.ts';
+import { createNotices } from '#simulators/robot/notices.ts';
+import { BROKER_PORT } from '#simulators/robot/start.ts';
+import { makeHostState } from '../discovery-client/reducers.ts';
+import type { BrowserWindow as TestWindow } from '../testing/electron.ts';
+import { connectionStore } from './connection-store.ts';
+import { handleNotificationConnectionsFor } from './connections.ts';
+import { closeAllNotifyConnections, registerNotify } from './register.ts';
+
+/** Brokers have a fixed port, so that each run of the tests takes a network of its own. */
+const network = `127.77.${process.pid % 256}`;
+const FIRST = `${network}.1`;
+const SECOND = `${network}.2`;
+const WITHOUT_BROKER = `${network}.3`;
+const UNKNOWN = `${network}.4`;
+
+const RUNS = 'robot-server/runs';
+const REFETCH = { refetch: true };
+
+const window = new BrowserWindow();
+const handle = registerNotify(() => undefined, window);
+const notices = createNotices();
+const broker = createGate(createBroker(notices), BROKER_PORT);
+
+/** As discovery tells of a robot that answers at these addresses. */
+const robot = (name: string, ...ips: string[]): DiscoveryClientRobot => ({
+  name,
+  health: null,
+  serverHealth: null,
+  addresses: ips.map(ip => ({ ...makeHostState(ip, 31950, name, null), healthStatus: 'ok' })),
+});
+
+/** The messages to the window since the last time. */
+const takeMessages = () => (window as unknown as TestWindow).sent.splice(0).map(([, ...message]) => message);
+
+async function subscribe(ip: string): Promise<unknown> {
+  await handle(notifySubscribeAction(ip, RUNS));
+  return takeMessages().filter(([address]) => address === ip);
+}
+
+test('whoever follows a robot hears of every change, by whatever address', async () => {
+  await broker.open(FIRST);
+  handleNotificationConnectionsFor([robot('Anna', FIRST)]);
+  expect(await subscribe(FIRST)).toEqual([[FIRST, RUNS, REFETCH]]);
+
+  // Another address answers later, and becomes the one that windows use.
+  handleNotificationConnectionsFor([robot('Anna', SECOND, FIRST)]);
+  expect(await subscribe(SECOND)).toEqual([[SECOND, RUNS, REFETCH]]);
+  notices.notify(RUNS);
+  await vi.waitFor(() =>
+    expect(takeMessages()).toEqual([
+      [FIRST, RUNS, REFETCH],
+      [SECOND, RUNS, REFETCH],
+    ]),
+  );
+  notices.end(RUNS);
+  await vi.waitFor(() => expect(takeMessages()).toContainEqual([SECOND, RUNS, { unsubscribe: true }]));
+  expect(await subscribe(SECOND)).toEqual([[SECOND, RUNS, REFETCH]]);
+
+  // Renamed on the robot itself: the old connection ends, and a new one follows at once.
+  handleNotificationConnectionsFor([robot('Berta', FIRST)]);
+  await vi.waitFor(() => expect(takeMessages()).toContainEqual([FIRST, 'ALL_TOPICS', 'ECONNFAILED']));
+  expect(await subscribe(FIRST)).toEqual([[FIRST, RUNS, REFETCH]]);
+
+  await broker.close();
+  await vi.waitFor(() => expect(takeMessages()).toContainEqual([FIRST, 'ALL_TOPICS', 'ECONNFAILED']));
+  expect(await subscribe(FIRST)).toEqual([[FIRST, RUNS, 'ECONNFAILED']]);
+  await broker.open(FIRST);
+  handleNotificationConnectionsFor([robot('Berta', FIRST)]);
+  expect(await subscribe(FIRST)).toEqual([[FIRST, RUNS, REFETCH]]);
+}, 15_000);
+
+test('a window is always told when it has to poll', async () => {
+  handleNotificationConnectionsFor([robot('Clara', WITHOUT_BROKER), robot('Dora', 'quillmark-usb')]);
+  await vi.waitFor(() => expect(connectionStore.isKnownPortBlockedIP(WITHOUT_BROKER)).toBe(true));
+  expect(await subscribe(WITHOUT_BROKER)).toEqual([[WITHOUT_BROKER, RUNS, 'ECONNREFUSED']]);
+  for (const ip of [WITHOUT_BROKER, UNKNOWN, 'quillmark-usb']) {
+    expect(await subscribe(ip)).toEqual([[ip, RUNS, 'ECONNFAILED']]);
+  }
+});
+
+test('all connections are closed in time, those that never were included', async () => {
+  const start = Date.now();
+  await closeAllNotifyConnections();
+  expect(Date.now() - start).toBeLessThan(500);
+  await broker.close();
+});
