@@ -75,14 +75,18 @@ function startSearch({ onService, ports, logger }: MdnsBrowserOptions, restart: 
     browser.on('response', reportRobots);
     browser.once('ready', () => {
       tasks.push(
-        repeatCall({ handler: () => void query(socket), interval: QUERY_INTERVAL_MS, callImmediately: true }),
-        repeatCall({ handler: checkInterfaces, interval: INTERFACE_CHECK_INTERVAL_MS }),
+        repeatCall({
+          handler: () => void queryMdns(socket),
+          interval: QUERY_INTERVAL_MS,
+          callImmediately: true,
+        }),
+        repeatCall({ handler: pollNetworkInterfaces, interval: INTERFACE_CHECK_INTERVAL_MS }),
       );
     });
   }
 
   /** The socket sends on one interface at a time. */
-  async function query(socket: Socket): Promise<void> {
+  async function queryMdns(socket: Socket): Promise<void> {
     logger?.debug('Sending mDNS discovery query');
     const targets = interfaces.length > 0 ? interfaces.map(({ address }) => address) : [LOOPBACK];
     for (const address of targets) {
@@ -98,7 +102,7 @@ function startSearch({ onService, ports, logger }: MdnsBrowserOptions, restart: 
     }
   }
 
-  function checkInterfaces(): void {
+  function pollNetworkInterfaces(): void {
     logger?.silly('Checking network interfaces for changes');
     const { interfacesMatch, extra, missing } = compareInterfaces(interfaces, getSystemInterfaces());
     if (interfacesMatch) return;

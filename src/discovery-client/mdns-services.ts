@@ -4,6 +4,7 @@ import { isRobotName } from './robot-name.ts';
 import type { MdnsService } from './state.ts';
 
 export const SERVICE_TYPE = '_http._tcp.local';
+const RE_ROBOT_MODEL = /robotModel=(.*)$/s;
 
 /** A web server as one answer describes it; whether it is a robot's is for the reader to find out. */
 export interface AdvertisedService {
@@ -40,7 +41,7 @@ export function robotOfService(service: AdvertisedService, ports: readonly numbe
 /** The model that a robot advertises beside its address. */
 export function robotModelFromTxt(records: readonly string[] = []): string | null {
   for (const record of records) {
-    const [, model] = record.match(/robotModel=(.*)$/s) ?? [];
+    const [, model] = record.match(RE_ROBOT_MODEL) ?? [];
     if (model !== undefined) return model;
   }
   return null;

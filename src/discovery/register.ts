@@ -27,8 +27,8 @@ interface DiscoveryState {
   client: DiscoveryClient;
   store: DiscoveryStore;
   isCaching: boolean;
-  /** Polled besides the robots that were found. */
-  manualIps: readonly string[];
+  /** On the network, polled besides the robots that were found. */
+  manualAddresses: readonly Address[];
   dispatchers: Set<Dispatch>;
   primaryDispatcher: Dispatch | null;
 }
@@ -43,7 +43,7 @@ function getDiscoveryState(): DiscoveryState {
     }),
     store: openDiscoveryStore(log),
     isCaching: !getFullConfig().discovery.disableCache,
-    manualIps: [],
+    manualAddresses: [],
     dispatchers: new Set(),
     primaryDispatcher: null,
   };
@@ -57,14 +57,14 @@ export function initializeDiscovery(): void {
     return;
   }
   const discovery = getDiscoveryState();
-  discovery.manualIps = makeManualIps(getFullConfig().discovery.candidates);
+  discovery.manualAddresses = makeManualAddresses(getFullConfig().discovery.candidates);
   restart({
     initialRobots: discovery.isCaching ? discovery.store.read() : [],
     healthPollInterval: SLOW_POLL_INTERVAL_MS,
   });
 
   handleConfigChange('discovery.candidates', candidates => {
-    discovery.manualIps = makeManualIps(candidates);
+    discovery.manualAddresses = makeManualAddresses(candidates);
     restart();
   });
   handleConfigChange('discovery.disableCache', isDisabled => {
@@ -157,20 +157,19 @@ function handleRobotList(): void {
 
 /** Also drops the addresses that the user has typed in, until they change or the application starts again. */
 function forgetRobots(): void {
-  getDiscoveryState().manualIps = [];
+  getDiscoveryState().manualAddresses = [];
   restart({ initialRobots: [] });
 }
 
 /** Every start goes through here, so that the robot on the USB cable stays among the addresses. */
 function restart(config: Omit<Parameters<DiscoveryClient['start']>[0], 'manualAddresses'> = {}): void {
-  const { client, manualIps } = getDiscoveryState();
-  const manualAddresses: Address[] = manualIps.map(ip => ({ ip, port: DEFAULT_HTTP_PORT }));
+  const { client, manualAddresses } = getDiscoveryState();
   const agent = getSerialPortHttpAgent();
-  if (agent) manualAddresses.push({ ip: QUILLMARK_USB, port: DEFAULT_HTTP_PORT, agent });
-  client.start({ ...config, manualAddresses });
+  const cable: Address[] = agent ? [{ ip: QUILLMARK_USB, port: DEFAULT_HTTP_PORT, agent }] : [];
+  client.start({ ...config, manualAddresses: [...manualAddresses, ...cable] });
 }
 
 /** A single address may stand for a list of them. */
-function makeManualIps(candidates: string[] | string): string[] {
-  return [WIRED_ROBOT_IP, ...[candidates].flat().map(String)];
+function makeManualAddresses(candidates: string[] | string): Address[] {
+  return [WIRED_ROBOT_IP, ...[candidates].flat()].map(ip => ({ ip: String(ip), port: DEFAULT_HTTP_PORT }));
 }

@@ -8,10 +8,12 @@ import { deserializeExpectedMessages, sendDeserialized } from './messages.ts';
 import { notifyLog } from './notify-log.ts';
 import { unsubscribe } from './subscriptions.ts';
 
-/** The same for all robots. */
+/** The same for all robots, and another one at each start. */
+const CLIENT_ID = `app-${randomBytes(3).toString('hex')}`;
+
 const connectOptions: IClientOptions = {
   protocol: 'mqtt',
-  clientId: `app-${randomBytes(3).toString('hex')}`,
+  clientId: CLIENT_ID,
   port: 1883,
   keepalive: 60,
   protocolVersion: 5,

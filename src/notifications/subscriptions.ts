@@ -7,6 +7,9 @@ import { notifyLog } from './notify-log.ts';
 const CHECK_CONNECTION_INTERVAL = 500;
 const MAX_RETRIES = 4;
 
+/** At least once: windows don't mind to hear of a change twice. */
+const subscribeOptions = { qos: 1 } as const;
+
 const NO_CLIENT = 'Expected hostData, received null.';
 
 /**
@@ -45,7 +48,7 @@ interface TopicOfRobot {
 
 async function subscribeAtBroker(client: MqttClient, { ip, robotName, topic }: TopicOfRobot): Promise<void> {
   try {
-    await client.subscribeAsync(topic, { qos: 1 });
+    await client.subscribeAsync(topic, subscribeOptions);
   } catch {
     throw new Error(`Failed to subscribe to ${robotName} on ${ip} to topic: ${topic}`);
   }

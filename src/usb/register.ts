@@ -13,8 +13,8 @@ import { getSerialPortHttpAgent, setSerialPortHttpAgent } from './agent.ts';
 import { usbListener } from './requests.ts';
 
 /** How the newer robot's cable shows on the computer. */
-const ROBOT_VENDOR_ID = 0x1b67;
-const ROBOT_PRODUCT_ID = 0x4037;
+const DEFAULT_VENDOR_ID = 0x1b67;
+const DEFAULT_PRODUCT_ID = 0x4037;
 
 const PORT_POLL_INTERVAL_MS = 10_000;
 const LINE_TIMEOUT_MS = 100_000;
@@ -52,7 +52,7 @@ function pollSerialPortAndCreateAgent(): void {
 }
 
 export function isUsbDeviceQm3({ vendorId, productId }: UsbDevice): boolean {
-  return vendorId === ROBOT_VENDOR_ID && productId === ROBOT_PRODUCT_ID;
+  return vendorId === DEFAULT_VENDOR_ID && productId === DEFAULT_PRODUCT_ID;
 }
 
 async function tryCreateAndStartUsbHttpRequests(): Promise<void> {
@@ -60,19 +60,28 @@ async function tryCreateAndStartUsbHttpRequests(): Promise<void> {
   if (!port || getSerialPortHttpAgent()?.hasLine) return;
   // A line can break while its device stays.
   getSerialPortHttpAgent()?.destroy();
-  const agent = new SerialPortHttpAgent({ ...port, timeout: LINE_TIMEOUT_MS, logger: log }, error => {
+  createSerialPortHttpAgent(port, error => {
     if (error) {
-      if (getSerialPortHttpAgent() === agent) setSerialPortHttpAgent(undefined);
       log.error(`Failed to create serial port: ${error.message}`);
       return;
     }
     answerRequestsWith(usbListener);
     dispatchActionToMainWindow(usbRequestsStart());
   });
+}
+
+type RobotPort = Pick<SerialPortHttpAgentOptions, 'path' | 'createPort'>;
+
+/** Known to everybody from now on, so that no second one is made while its port opens. */
+function createSerialPortHttpAgent(port: RobotPort, onComplete: (error: Error | null) => void): void {
+  const agent = new SerialPortHttpAgent({ ...port, timeout: LINE_TIMEOUT_MS, logger: log }, error => {
+    if (error && getSerialPortHttpAgent() === agent) setSerialPortHttpAgent(undefined);
+    onComplete(error);
+  });
   setSerialPortHttpAgent(agent);
 }
 
-async function findRobotPort(): Promise<Pick<SerialPortHttpAgentOptions, 'path' | 'createPort'> | null> {
+async function findRobotPort(): Promise<RobotPort | null> {
   try {
     // Brings native code, which may not load on this computer.
     const { createSerialPort, fetchSerialPortList } = await import('../usb-bridge/serial-port.ts');
@@ -87,7 +96,8 @@ async function findRobotPort(): Promise<Pick<SerialPortHttpAgentOptions, 'path' 
 
 function isRobotPort({ vendorId = '', productId = '' }: PortInfo): boolean {
   return (
-    Number.parseInt(vendorId, 16) === ROBOT_VENDOR_ID && Number.parseInt(productId, 16) === ROBOT_PRODUCT_ID
+    Number.parseInt(vendorId, 16) === DEFAULT_VENDOR_ID &&
+    Number.parseInt(productId, 16) === DEFAULT_PRODUCT_ID
   );
 }
 
