@@ -1,7 +1,6 @@
 import { randomUUID } from 'node:crypto';
-import { existsSync, readFileSync } from 'node:fs';
-import { dirname, join } from 'node:path';
 import { QM2_ROBOT_TYPE, type RobotType } from '#definitions/constants.ts';
+import { readApplicationVersion } from '../application-version.ts';
 
 /** What a robot says of itself. Updates and settings change it. */
 export interface Identity {
@@ -28,11 +27,4 @@ export function createIdentity(options: IdentityOptions): Identity {
     hasUpdateSessions = true,
   } = options;
   return { name, robotType, serialNumber, version, hasUpdateSessions, bootId: randomUUID() };
-}
-
-/** Robots run the software that belongs to the application, unless told otherwise. */
-export function readApplicationVersion(folder = import.meta.dirname): string {
-  const path = join(folder, 'package.json');
-  if (!existsSync(path)) return readApplicationVersion(dirname(folder));
-  return (JSON.parse(readFileSync(path, 'utf8')) as { version: string }).version;
 }

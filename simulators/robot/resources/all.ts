@@ -12,6 +12,7 @@ import { hardwareRoutes } from './hardware.ts';
 import { healthRoutes } from './health.ts';
 import { labwareOffsetRoutes } from './labware-offsets.ts';
 import { liveCommandRoutes } from './live-commands.ts';
+import { liveStreamRoutes } from './live-stream.ts';
 import { maintenanceRunRoutes } from './maintenance-runs.ts';
 import { networkingRoutes } from './networking.ts';
 import { protocolRoutes } from './protocols.ts';
@@ -37,6 +38,7 @@ export const RESOURCES: ((robot: Robot) => Routes)[] = [
   healthRoutes,
   labwareOffsetRoutes,
   liveCommandRoutes,
+  liveStreamRoutes,
   maintenanceRunRoutes,
   networkingRoutes,
   protocolRoutes,
