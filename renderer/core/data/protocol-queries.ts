@@ -54,6 +54,8 @@ export const useProtocolAnalysisAsDocumentQuery = robotQuery({
   fetch: getProtocolAnalysisAsDocument,
   ids: 2,
   structuralSharing: false,
+  // Once finished it never changes, and it may hold a hundred thousand commands.
+  defaults: { staleTime: ({ state }) => (state.data?.status === 'completed' ? 'static' : 0) },
 });
 
 export const useProtocolDataFilesQuery = robotQuery({

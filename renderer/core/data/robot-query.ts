@@ -11,13 +11,15 @@ export interface RobotQueryOptions<Data = unknown> {
   enabled?: boolean;
   /** Milliseconds between reads. Queries that follow the robot's notices need it only where those fail. */
   refetchInterval?: number | false | ((query: { state: { data: Data | undefined } }) => number | false);
-  /** Milliseconds. `Infinity`: read once and never again. */
-  staleTime?: number;
+  /** Milliseconds. `Infinity`: read once, and again only when it is known to have changed; 'static': never again. */
+  staleTime?: StaleTime | ((query: { state: { data: Data | undefined } }) => StaleTime);
   retry?: boolean | number;
   retryDelay?: number;
   /** Never to listen to the robot's notices. */
   forceHttpPolling?: boolean;
 }
+
+type StaleTime = number | 'static';
 
 /** An id that may not be known yet. */
 export type Id = string | null | undefined;

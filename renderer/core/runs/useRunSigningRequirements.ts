@@ -1,0 +1,35 @@
+import { useAccessControlEnabledQuery, useAccessControlSettingsQuery } from '../data/access-queries.ts';
+import { useNotifyRunQuery } from '../data/notified-queries.ts';
+import { useCurrentRunId } from '../data/run-status-hooks.ts';
+
+export interface RunSigningRequirements {
+  isLoading: boolean;
+  /** Somebody must sign the robot's current run before it may be closed. */
+  isSigningRequired: boolean;
+  /** The run's part of the audit log must be saved before it may be closed. */
+  isDownloadingRequired: boolean;
+  logPeriodId: string | null;
+}
+
+/** What access control demands before the robot's current run is closed. */
+export function useRunSigningRequirements(): RunSigningRequirements {
+  const currentRunId = useCurrentRunId();
+  const runQuery = useNotifyRunQuery(currentRunId);
+  const run = runQuery.data?.data;
+  const accessControlQuery = useAccessControlEnabledQuery();
+  const isProtected = accessControlQuery.data?.data.accessControlEnabled === true;
+  const settingsQuery = useAccessControlSettingsQuery({ enabled: isProtected });
+  const { requireSignoffForProtocolLog = false, requireLogsToBeSavedInApp = false } =
+    settingsQuery.data?.data ?? {};
+
+  const mustBeSigned = isProtected && requireSignoffForProtocolLog;
+  return {
+    isLoading:
+      accessControlQuery.isLoading ||
+      (isProtected && settingsQuery.isLoading) ||
+      (mustBeSigned && runQuery.isLoading),
+    isSigningRequired: mustBeSigned && currentRunId !== null && !run?.signedBy,
+    isDownloadingRequired: isProtected && requireLogsToBeSavedInApp,
+    logPeriodId: run?.logPeriodId ?? null,
+  };
+}
