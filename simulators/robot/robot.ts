@@ -28,6 +28,8 @@ export interface Robot {
   power: Power;
   notices: Notices;
   journal: Journal;
+  /** Route → how it will be refused, once. */
+  refusals: Map<string, { status: number; detail: string }>;
   access: AccessControl;
   hardware: Hardware;
   deck: { cutoutFixtures: CutoutConfig[] };
@@ -87,6 +89,7 @@ export function createRobot(options: RobotOptions & { address: string }): Robot 
     power,
     notices,
     journal: createJournal(),
+    refusals: new Map(),
     access,
     hardware,
     deck: { cutoutFixtures: createDeckConfiguration(robotType, modules, fixtures) },

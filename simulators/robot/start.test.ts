@@ -1,3 +1,6 @@
+import { type IncomingMessage, request } from 'node:http';
+import { Duplex, PassThrough } from 'node:stream';
+import { json } from 'node:stream/consumers';
 import { connectAsync } from 'mqtt';
 import { afterEach, expect, test, vi } from 'vitest';
 import type {
@@ -144,4 +147,15 @@ test('what no robot answers is refused and reported', async () => {
   await start({ warn, name: 'otto' });
   await expect(ask('GET /teapot')).rejects.toThrow(/^404/);
   expect(warn).toHaveBeenCalledWith('otto: nothing answers GET /teapot');
+});
+
+test('requests also come through the cable', async () => {
+  await start({ name: 'otto' });
+  const [down, up] = [new PassThrough(), new PassThrough()];
+  simulated.connectCable(Duplex.from({ readable: down, writable: up }));
+  const response = await new Promise<IncomingMessage>((resolve, reject) => {
+    const createConnection = () => Duplex.from({ readable: up, writable: down });
+    request({ path: '/health', createConnection }, resolve).on('error', reject).end();
+  });
+  expect(await json(response)).toMatchObject({ name: 'otto' });
 });

@@ -67,6 +67,9 @@ export async function startSimulatedRobot({
         refuse(503, 'HardwareNotYetInitialized', 'The robot is still starting.');
       }
       access.authorize(request, route);
+      const refusal = robot.refusals.get(route);
+      robot.refusals.delete(route);
+      if (refusal != null) refuse(refusal.status, 'RefusedOnRequest', refusal.detail);
     },
     log: text => journal.write('api', text),
     warn: warnByName,

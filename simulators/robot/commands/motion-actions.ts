@@ -51,6 +51,10 @@ export const MOTION_ACTIONS: CommandActions = {
     return { position: context.session.position, z_position: context.session.position.z - 20 };
   },
 
+  'unsafe/placeLabware': (_, { session }) => {
+    session.heldLabware = null;
+  },
+
   moveLabware({ labwareId, newLocation }, { session }) {
     const labware = session.labware.find(({ id }) => id === labwareId);
     if (labware != null) labware.location = newLocation as LabwareLocation;

@@ -93,6 +93,28 @@ export const CONTROLS: Record<string, Control> = {
     },
   },
 
+  'hold-reader-lid': {
+    title: 'Leave the gripper with the lid of the plate reader during a run',
+    parameters: { slot: text('of the reader, such as D3') },
+    act({ runs }, { slot }) {
+      found(runs.current(), 'run').session.heldLabware = {
+        labwareURI: 'quillmark/quillmark_zevo_lid_absorbance_plate_reader_module/1',
+        location: { addressableAreaName: `absorbanceReaderV1${slot}` },
+        shouldPlaceDown: true,
+      };
+    },
+  },
+
+  'refuse-next-request': {
+    title: 'Refuse the next request of a kind',
+    parameters: {
+      route: text('as in the table of the resource: POST /runs, GET /runs/:runId'),
+      status: number('of the answer'),
+      detail: text('the reason that it gives'),
+    },
+    act: ({ refusals }, { route, status = 500, detail = 'Refused, as you asked.' }) =>
+      refusals.set(String(route), { status: Number(status), detail: String(detail) }),
+  },
   'fail-next-command': {
     title: 'Let the next command fail',
     parameters: {

@@ -38,7 +38,7 @@ export interface HardwareOptions {
 export function createHardware(clock: Clock, { robotType, ...attached }: HardwareOptions): Hardware {
   const estop = createWatched<EstopState>('disengaged');
   const instruments = createInstruments(attached.instruments);
-  const modules = createAttachedModules(clock, attached.modules);
+  const modules = createAttachedModules(clock, robotType, attached.modules);
   const faults = createFaults();
   let emergency = new AbortController();
 

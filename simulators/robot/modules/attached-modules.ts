@@ -1,8 +1,14 @@
 import { randomInt } from 'node:crypto';
 import type { AttachedModule, LiveDataByModuleType } from '#contract/robot-api/hardware.ts';
-import type { ModuleModel } from '#definitions/constants.ts';
+import {
+  type ModuleModel,
+  QM2_DECK_ID,
+  QM2_ROBOT_TYPE,
+  QM3_DECK_ID,
+  type RobotType,
+} from '#definitions/constants.ts';
 import type { Point } from '#definitions/geometry/point.ts';
-import { getModuleType } from '#definitions/modules/helpers.ts';
+import { getModuleDefinition } from '#definitions/modules/helpers.ts';
 import type { Clock } from '../clock.ts';
 import { createAbsorbanceReader } from './absorbance-reader.ts';
 import type { CreateDriver, ModuleDriver } from './driver.ts';
@@ -52,7 +58,12 @@ export interface AttachedModules {
   updateFirmware(serialNumber: string): Promise<void>;
 }
 
-export function createAttachedModules(clock: Clock, initial: readonly ModuleToAttach[]): AttachedModules {
+export function createAttachedModules(
+  clock: Clock,
+  robotType: RobotType,
+  initial: readonly ModuleToAttach[],
+): AttachedModules {
+  const deckId = robotType === QM2_ROBOT_TYPE ? QM2_DECK_ID : QM3_DECK_ID;
   const modules: Attached[] = [];
 
   function read({ info, driver }: Attached): AttachedModule {
@@ -65,7 +76,10 @@ export function createAttachedModules(clock: Clock, initial: readonly ModuleToAt
 
   function attach(newModule: ModuleToAttach) {
     const { model, serialNumber, slot, hasAvailableUpdate = false } = nameModule(newModule);
-    const moduleType = getModuleType(model) as PoweredModuleType;
+    const { incompatibleWithDecks, ...definition } = getModuleDefinition(model);
+    const moduleType = definition.moduleType as PoweredModuleType;
+    const createDriver = DRIVERS[moduleType];
+    if (createDriver == null) throw new Error(`${model} has no plug.`);
     const usedPorts = modules.map(({ info }) => info.usbPort.port);
     const port = [1, 2, 3, 4, 5, 6, 7, 8].find(number => !usedPorts.includes(number)) ?? 8;
     const module: Attached = {
@@ -77,11 +91,11 @@ export function createAttachedModules(clock: Clock, initial: readonly ModuleToAt
         moduleType,
         firmwareVersion: 'v1.0.4',
         hasAvailableUpdate,
-        compatibleWithRobot: true,
+        compatibleWithRobot: !incompatibleWithDecks.includes(deckId),
         usbPort: { port, hub: false, hubPort: null, portGroup: 'main', path: `/dev/module-${port}` },
         moduleOffset: slot == null ? null : toOffset(slot, { x: 0.12, y: -0.08, z: 0.05 }),
       },
-      driver: DRIVERS[moduleType](clock),
+      driver: createDriver(clock),
     };
     modules.push(module);
     return read(module);

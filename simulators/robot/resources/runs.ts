@@ -76,7 +76,7 @@ function toOffset(offset: RunLabwareOffsetCreateData): RunLabwareOffset {
   return { ...offset, id: randomUUID(), createdAt: new Date().toISOString() };
 }
 
-function describeState({ pipettes, tips, nozzles, stackers }: Session): RunCurrentState {
+function describeState({ pipettes, tips, nozzles, stackers, heldLabware }: Session): RunCurrentState {
   const byPipette = <Value>(describe: (id: string, pipetteName: string) => Value) =>
     Object.fromEntries(pipettes.map(({ id, pipetteName }) => [id, describe(id, pipetteName)]));
   return {
@@ -84,7 +84,7 @@ function describeState({ pipettes, tips, nozzles, stackers }: Session): RunCurre
       (id, name) => nozzles.get(id) ?? getNozzleLayout(getPipetteNameSpecs(name)?.channels ?? 1),
     ),
     tipStates: byPipette(id => ({ hasTip: tips.has(id) })),
-    placeLabwareState: null,
+    placeLabwareState: heldLabware,
     zevoStackerStates: Object.fromEntries(stackers),
   };
 }
