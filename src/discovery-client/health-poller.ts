@@ -55,8 +55,7 @@ export function createHealthPoller({ onPollResult, logger }: HealthPollerOptions
 
   async function pollAndReport(address: Address): Promise<void> {
     const { ip, port } = address;
-    // The agent itself refers to itself and to whole requests.
-    logger?.silly('Polling health', { ip, port, agent: Boolean(address.agent) });
+    logger?.silly('Polling health', { ip, port });
     const startTime = performance.now();
     try {
       const result = await pollHealth(address, logger);
@@ -76,7 +75,7 @@ export function createHealthPoller({ onPollResult, logger }: HealthPollerOptions
 /** Whether both lists lead to the same polls, in whatever order. */
 export function hasSameAddresses(a: readonly Address[], b: readonly Address[]): boolean {
   const isIn = (list: readonly Address[]) => (address: Address) =>
-    list.some(({ ip, port, agent }) => ip === address.ip && port === address.port && agent === address.agent);
+    list.some(({ ip, port }) => ip === address.ip && port === address.port);
   return a.every(isIn(b)) && b.every(isIn(a));
 }
 

@@ -28,11 +28,11 @@ export interface ParsedAnswer {
 }
 
 /** Asks one address for the health of both its servers. Never fails. */
-export async function pollHealth({ ip, port, agent }: Address, logger?: Logger): Promise<HealthPollResult> {
+export async function pollHealth({ ip, port }: Address, logger?: Logger): Promise<HealthPollResult> {
   const ask = (path: string): Promise<ParsedAnswer> =>
     fetchAndParse(`http://${hostForUrl(ip)}:${port}${path}`, {
       ...DEFAULT_REQUEST_OPTS,
-      agent: agent ?? getAgentForHost(ip) ?? networkAgent,
+      agent: getAgentForHost(ip) ?? networkAgent,
     });
   const [health, serverHealth] = await Promise.all([
     ask(ROBOT_SERVER_HEALTH_PATH),

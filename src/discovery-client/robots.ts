@@ -35,11 +35,11 @@ export function getRobots({ robotsByName, hostsByIp }: ClientState): DiscoveryCl
   }));
 }
 
-/** What to poll, each address once. A manual address wins over the found one, as only it can have an agent. */
+/** What to poll, each address once. */
 export function getAddresses({ manualAddresses, hostsByIp }: ClientState): Address[] {
   const addresses = new Map<string, Address>();
-  for (const { ip, port, agent } of [...manualAddresses, ...hostsByIp.values()] as Address[]) {
-    if (!addresses.has(ip)) addresses.set(ip, agent ? { ip, port, agent } : { ip, port });
+  for (const { ip, port } of [...manualAddresses, ...hostsByIp.values()]) {
+    if (!addresses.has(ip)) addresses.set(ip, { ip, port });
   }
   return [...addresses.values()];
 }

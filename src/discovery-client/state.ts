@@ -1,4 +1,3 @@
-import type { Agent } from 'node:http';
 import type {
   DiscoveryClientRobot,
   DiscoveryClientRobotAddress,
@@ -19,11 +18,10 @@ export interface RobotHealthState {
   serverHealth: ServerHealthResponse | null;
 }
 
-/** What is polled. The robot on the USB cable is reached through an agent of its own. */
+/** What is polled. */
 export interface Address {
   ip: string;
   port: number;
-  agent?: Agent;
 }
 
 /**

@@ -1,5 +1,4 @@
 import { readFileSync, writeFileSync } from 'node:fs';
-import { Agent } from 'node:http';
 import { join } from 'node:path';
 import { app } from 'electron';
 import { expect, test, vi } from 'vitest';
@@ -78,15 +77,14 @@ test('the main window alone steers, and the robot on the cable stays among the a
       manualAddresses: [WIRED],
     },
   ]);
-  const agent = new Agent() as SerialPortHttpAgent;
-  const cable = { ...address('quillmark-usb'), agent };
+  const cable = address('quillmark-usb');
   const typedIn = address('10.0.0.9');
 
   steerFromOther(startDiscovery());
   steerFromOther(clearDiscoveryCache());
   steerFromMain(uiInitialized());
   steerFromMain(finishDiscovery());
-  setSerialPortHttpAgent(agent);
+  setSerialPortHttpAgent({} as SerialPortHttpAgent);
   steerFromMain(usbRequestsStart());
   setStoredValue('discovery.candidates', '10.0.0.9');
   steerFromMain(clearDiscoveryCache());

@@ -164,8 +164,7 @@ function forgetRobots(): void {
 /** Every start goes through here, so that the robot on the USB cable stays among the addresses. */
 function restart(config: Omit<Parameters<DiscoveryClient['start']>[0], 'manualAddresses'> = {}): void {
   const { client, manualAddresses } = getDiscoveryState();
-  const agent = getSerialPortHttpAgent();
-  const cable: Address[] = agent ? [{ ip: QUILLMARK_USB, port: DEFAULT_HTTP_PORT, agent }] : [];
+  const cable = getSerialPortHttpAgent() ? [{ ip: QUILLMARK_USB, port: DEFAULT_HTTP_PORT }] : [];
   client.start({ ...config, manualAddresses: [...manualAddresses, ...cable] });
 }
 

@@ -1,4 +1,3 @@
-import { EventEmitter } from 'node:events';
 import { app } from 'electron';
 import type { Action, Dispatch } from '#contract/action.ts';
 import type { ActionHandler } from '#contract/actions/all.ts';
@@ -11,7 +10,12 @@ import {
 import type { UsbDevice } from '#contract/system-info.ts';
 import { createLogger } from '../log/logger.ts';
 import { createNetworkInterfaceMonitor, getActiveInterfaces } from './network-interfaces.ts';
-import { createUsbDeviceMonitor, type UsbDeviceMonitor, type UsbEnumerator } from './usb-devices.ts';
+import {
+  createUsbDeviceMonitor,
+  type UsbDeviceMonitor,
+  type UsbDeviceMonitorOptions,
+  type UsbEnumerator,
+} from './usb-devices.ts';
 import { getWindowsDriverVersion, isWindows } from './windows-devices.ts';
 
 const IFACE_POLL_INTERVAL_MS = 30_000;
@@ -52,7 +56,7 @@ async function startMonitors(): Promise<UsbDeviceMonitor> {
     pollInterval: IFACE_POLL_INTERVAL_MS,
     onInterfaceChange: interfaces => sendToReceivers(networkInterfacesChanged(interfaces)),
   });
-  const monitor = createUsbDeviceMonitor(await loadUsbLibrary(), {
+  const monitor = await createAnyUsbMonitor({
     onDeviceAdd: async device => sendToReceivers(usbDeviceAdded(await addDriverVersion(device))),
     onDeviceRemove: device => sendToReceivers(usbDeviceRemoved(device)),
   });
@@ -69,15 +73,15 @@ function sendToReceivers(action: Action): void {
   for (const dispatch of receivers) dispatch(action);
 }
 
-/** Where its native part can't work there are no devices, and everything else goes on. */
-async function loadUsbLibrary(): Promise<UsbEnumerator> {
+/** Where the native part of the USB library can't work there are no devices, and everything else goes on. */
+async function createAnyUsbMonitor(options: UsbDeviceMonitorOptions): Promise<UsbDeviceMonitor> {
   try {
     const { usb } = await import('usb');
     if (usb.INIT_ERROR) throw new Error(`its start failed with ${usb.INIT_ERROR}`);
-    return usb as unknown as UsbEnumerator;
+    return createUsbDeviceMonitor(usb as unknown as UsbEnumerator, options);
   } catch (error) {
     log.warn('USB devices are not available', { error });
-    return Object.assign(new EventEmitter(), { getDeviceList: () => [], useUsbDkBackend: () => undefined });
+    return { getAllDevices: async () => [], stop: () => undefined };
   }
 }
 

@@ -31,20 +31,22 @@ export interface UsbDeviceMonitor {
   stop: () => void;
 }
 
+export interface UsbDeviceMonitorOptions {
+  onDeviceAdd: (device: UsbDevice) => void;
+  onDeviceRemove: (device: UsbDevice) => void;
+}
+
 export function createUsbDeviceMonitor(
   usb: UsbEnumerator,
-  {
-    onDeviceAdd,
-    onDeviceRemove,
-  }: Partial<Record<'onDeviceAdd' | 'onDeviceRemove', (device: UsbDevice) => void>>,
+  { onDeviceAdd, onDeviceRemove }: UsbDeviceMonitorOptions,
 ): UsbDeviceMonitor {
   if (isWindows()) switchToUsbDk(usb);
 
   const announceAttached = async (device: EnumeratedDevice): Promise<void> => {
-    for (const record of await upstreamDeviceFromUsbDevice(device)) onDeviceAdd?.(record);
+    for (const record of await upstreamDeviceFromUsbDevice(device)) onDeviceAdd(record);
   };
   // A device that is gone can't be asked for its names.
-  const announceDetached = (device: EnumeratedDevice): void => onDeviceRemove?.(descriptorToDevice(device));
+  const announceDetached = (device: EnumeratedDevice): void => onDeviceRemove(descriptorToDevice(device));
   usb.on('attach', announceAttached);
   usb.on('detach', announceDetached);
 
