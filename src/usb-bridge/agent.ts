@@ -39,7 +39,7 @@ export class SerialPortHttpAgent extends Agent {
     this.#open(error => (error ? onComplete(error) : onComplete(null, this)));
   }
 
-  /** False once the port has closed. It is never opened again for the same agent. */
+  /** False once the line has broken: only a new agent opens the port again. */
   get hasLine(): boolean {
     return this.#isOpening || this.port.isOpen;
   }
