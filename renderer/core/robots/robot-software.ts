@@ -9,6 +9,11 @@ export function robotSerialNumberOf({ health, serverHealth }: ViewableRobot): st
   return health?.robot_serial ?? serverHealth?.serialNumber ?? null;
 }
 
+/** For usage events: empty where it isn't known. */
+export function getRobotSerialNumber(robot: ViewableRobot | null): string {
+  return (robot && robotSerialNumberOf(robot)) ?? '';
+}
+
 export function robotFirmwareVersionOf({ health, serverHealth }: ViewableRobot): string | null {
   return health?.fw_version ?? serverHealth?.smoothieVersion ?? null;
 }

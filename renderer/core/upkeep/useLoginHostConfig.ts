@@ -1,0 +1,17 @@
+import { useMemo } from 'react';
+import { useRobotAccessToken } from '../access/logins.ts';
+import type { HostConfig } from '../api/host.ts';
+import { useApiHost } from '../api/host-context.ts';
+import { useRobotHost } from '../robots/useRobotHost.ts';
+
+/** How to ask a robot about its logins: by its discovered address, or else as the page reaches it. */
+export function useLoginHostConfig(robotName: string | null): HostConfig | null {
+  const discoveredHost = useRobotHost(robotName);
+  const pageHost = useApiHost();
+  const storedToken = useRobotAccessToken(robotName);
+
+  return useMemo(() => {
+    if (robotName === null || discoveredHost !== null || pageHost === null) return discoveredHost;
+    return { ...pageHost, token: storedToken ?? pageHost.token };
+  }, [robotName, discoveredHost, pageHost, storedToken]);
+}
