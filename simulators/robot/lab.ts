@@ -10,6 +10,8 @@ import type { PastRun } from './history.ts';
 import type { RobotOptions } from './robot.ts';
 
 interface LabRobot extends RobotOptions {
+  name: string;
+  /** What it has done before. */
   past: PastRun[];
 }
 

@@ -84,8 +84,11 @@ export async function startSimulatedRobot({
   const broker = createGate(createBroker(notices), ports.broker);
   const control = createGate(createControlServer(robot, warnByName), ports.control);
   const gates = [http, https, broker].filter(gate => gate != null);
-  // One after the other: where the first port is taken, the robot leaves the others alone.
-  for (const gate of [...gates, control]) await gate.open(address);
+  // The first port decides whether the address is free. Without the others the robot only does less.
+  await http.open(address);
+  for (const gate of [https, broker, control]) {
+    await gate?.open(address).catch((error: Error) => warnByName(`does without a port: ${error.message}`));
+  }
   const advertisement = kindOfPorts === 'standard' ? advertise(robot) : null;
 
   // Changes wait for each other: a robot may be gone and back before its ports are free.
