@@ -1,5 +1,6 @@
 import { type ReactElement, useState } from 'react';
 import { Navigate, Route, Routes } from 'react-router';
+import { DocumentationRequiredModalContext } from '#core/access/documentation-dialogs.ts';
 import { InsufficientPermissionsToasts } from '#core/access/permissions.ts';
 import { useAccessTokenRefresh } from '#core/access/token-refresh.ts';
 import { Alerts } from '#core/frame/Alerts.tsx';
@@ -13,6 +14,7 @@ import { TopPortalRoot } from '#core/frame/portals.tsx';
 import { QueryCacheDevtools } from '#core/frame/QueryCacheDevtools.tsx';
 import { SystemLanguagePreferenceModal } from '#core/frame/SystemLanguagePreferenceModal.tsx';
 import { ToasterOven } from '#core/frame/ToasterOven.tsx';
+import { DESKTOP_DIALOGS } from '../access/desktop-dialogs.tsx';
 import { DESKTOP_ROUTES } from '../routes.tsx';
 import styles from './DesktopApp.module.css';
 import { DesktopAppFallback } from './DesktopAppFallback.tsx';
@@ -25,35 +27,37 @@ export function DesktopApp(): ReactElement {
   return (
     <LocalizationProvider>
       <TopPortalRoot />
-      <ToasterOven>
-        <InsufficientPermissionsToasts />
-        <ErrorBoundary Fallback={DesktopAppFallback}>
-          <QueryCacheDevtools />
-          <SystemLanguagePreferenceModal />
-          <Navbar routes={DESKTOP_ROUTES} />
-          <EmergencyStopContext value={{ isEmergencyStopModalDismissed, setIsEmergencyStopModalDismissed }}>
-            <div className={styles.pages}>
-              <Alerts>
-                <Routes>
-                  {DESKTOP_ROUTES.map(({ path, Component }) => (
-                    <Route
-                      key={path}
-                      path={path}
-                      element={
-                        <PageFrame key={path}>
-                          <Component />
-                        </PageFrame>
-                      }
-                    />
-                  ))}
-                  <Route path="*" element={<Navigate to="/protocols" replace />} />
-                </Routes>
-              </Alerts>
-            </div>
-          </EmergencyStopContext>
-          <ModalHost />
-        </ErrorBoundary>
-      </ToasterOven>
+      <DocumentationRequiredModalContext value={DESKTOP_DIALOGS}>
+        <ToasterOven>
+          <InsufficientPermissionsToasts />
+          <ErrorBoundary Fallback={DesktopAppFallback}>
+            <QueryCacheDevtools />
+            <SystemLanguagePreferenceModal />
+            <Navbar routes={DESKTOP_ROUTES} />
+            <EmergencyStopContext value={{ isEmergencyStopModalDismissed, setIsEmergencyStopModalDismissed }}>
+              <div className={styles.pages}>
+                <Alerts>
+                  <Routes>
+                    {DESKTOP_ROUTES.map(({ path, Component }) => (
+                      <Route
+                        key={path}
+                        path={path}
+                        element={
+                          <PageFrame key={path}>
+                            <Component />
+                          </PageFrame>
+                        }
+                      />
+                    ))}
+                    <Route path="*" element={<Navigate to="/protocols" replace />} />
+                  </Routes>
+                </Alerts>
+              </div>
+            </EmergencyStopContext>
+            <ModalHost />
+          </ErrorBoundary>
+        </ToasterOven>
+      </DocumentationRequiredModalContext>
     </LocalizationProvider>
   );
 }

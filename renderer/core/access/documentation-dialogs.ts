@@ -26,9 +26,12 @@ export interface DocumentationDialogs {
   showDownloadLogsModal: (logPeriodId: string) => Promise<boolean>;
 }
 
-export const DocumentationRequiredModalContext = createContext<DocumentationDialogs>({
+/** Every question is answered as if the user had closed its dialog. */
+export const NO_DIALOGS: DocumentationDialogs = {
   showDocumentationRequiredModal: async () => '',
   showLoginModal: async () => null,
   showSignRunModal: async () => false,
   showDownloadLogsModal: async () => false,
-});
+};
+
+export const DocumentationRequiredModalContext = createContext(NO_DIALOGS);

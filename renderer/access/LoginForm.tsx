@@ -1,0 +1,80 @@
+import { type FormEvent, type ReactElement, useState } from 'react';
+import { PrimaryButton } from '#components/buttons/PrimaryButton.tsx';
+import { InputField } from '#components/forms/InputField.tsx';
+import type { RobotUser } from '#contract/robot-api/access.ts';
+import { usePasswordLogin, useStoreLogin } from '#core/access/password-login.ts';
+import { useTranslation } from '#renderer/localization/useTranslation.ts';
+import { AccessForm } from './AccessForm.tsx';
+import { PasswordField } from './PasswordField.tsx';
+
+export interface LoginFormProps {
+  robotName: string;
+  username: string;
+  onUsernameChange: (username: string) => void;
+  onLoggedIn: (self: RobotUser) => void;
+}
+
+export function LoginForm({
+  robotName,
+  username,
+  onUsernameChange,
+  onLoggedIn,
+}: LoginFormProps): ReactElement {
+  const { t } = useTranslation('access_control');
+  const storeLogin = useStoreLogin();
+  const [password, setPassword] = useState('');
+  const [usernameError, setUsernameError] = useState<string | null>(null);
+  const [passwordError, setPasswordError] = useState<string | null>(null);
+  const { submitPassword, isAuthLoading } = usePasswordLogin({
+    onSuccess(_, self, token) {
+      if (storeLogin(robotName, self, token)) onLoggedIn(self);
+      else setPasswordError(t('login_error_unknown'));
+    },
+    onError: setPasswordError,
+  });
+
+  function submit(event: FormEvent): void {
+    event.preventDefault();
+    const givenName = username.trim();
+    const givenPassword = password.trim();
+    setUsernameError(givenName ? null : t('on_device_login_username_required'));
+    setPasswordError(givenPassword ? null : t('on_device_login_password_required'));
+    if (givenName && givenPassword && !isAuthLoading) void submitPassword(givenName, givenPassword);
+  }
+
+  return (
+    <AccessForm
+      heading={t('desktop_login_form_heading')}
+      subheading={t('desktop_login_form_subheading')}
+      submitButton={
+        <PrimaryButton type="submit" disabled={isAuthLoading}>
+          {t('log_in_link')}
+        </PrimaryButton>
+      }
+      onSubmit={submit}
+    >
+      <InputField
+        autoFocus
+        name="username"
+        autoComplete="off"
+        title={t('login_form_username_field')}
+        value={username}
+        error={usernameError}
+        onChange={event => {
+          onUsernameChange(event.target.value);
+          setUsernameError(null);
+        }}
+      />
+      <PasswordField
+        name="password"
+        title={t('login_form_password_field')}
+        value={password}
+        error={passwordError}
+        onChange={value => {
+          setPassword(value);
+          setPasswordError(null);
+        }}
+      />
+    </AccessForm>
+  );
+}
