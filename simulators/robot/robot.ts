@@ -1,10 +1,9 @@
 import { QM3_ROBOT_TYPE } from '#definitions/constants.ts';
-import type { CutoutConfig } from '#definitions/deck/types.ts';
 import { type AccessControl, createAccessControl } from './access/access-control.ts';
 import { type Camera, createCamera } from './camera/camera.ts';
 import { type Clock, createClock } from './clock.ts';
 import { createDataFiles, type DataFiles } from './data-files.ts';
-import { createDeckConfiguration, type Fixtures } from './hardware/deck.ts';
+import type { Fixtures } from './hardware/deck.ts';
 import { createHardware, type Hardware } from './hardware/hardware.ts';
 import type { InstrumentToAttach } from './hardware/instruments.ts';
 import { createIdentity, type Identity, type IdentityOptions } from './identity.ts';
@@ -32,7 +31,6 @@ export interface Robot {
   refusals: Map<string, { status: number; detail: string }>;
   access: AccessControl;
   hardware: Hardware;
-  deck: { cutoutFixtures: CutoutConfig[] };
   settings: Settings;
   /** Whether runs wait for recovery after an error. */
   recovery: { isOn: boolean };
@@ -59,7 +57,14 @@ export function createRobot(options: RobotOptions & { address: string }): Robot 
   const { robotType } = identity;
   const clock = createClock(speed);
   const notices = createNotices();
-  const hardware = createHardware(clock, { robotType, instruments, modules });
+  const journal = createJournal();
+  const hardware = createHardware(clock, {
+    robotType,
+    instruments,
+    modules,
+    fixtures,
+    log: text => journal.write('serial', text),
+  });
   const settings = createSettings(robotType);
   const recovery = { isOn: robotType === QM3_ROBOT_TYPE };
   const dataFiles = createDataFiles(clock);
@@ -77,6 +82,7 @@ export function createRobot(options: RobotOptions & { address: string }): Robot 
     closeLogPeriod: () => access.auditLog.turnPage(),
   });
   power.state.watch(state => {
+    journal.write('server', `The robot is ${state}`);
     if (state !== 'off') return;
     runs.interrupt();
     access.logins.end();
@@ -88,11 +94,10 @@ export function createRobot(options: RobotOptions & { address: string }): Robot 
     clock,
     power,
     notices,
-    journal: createJournal(),
+    journal,
     refusals: new Map(),
     access,
     hardware,
-    deck: { cutoutFixtures: createDeckConfiguration(robotType, modules, fixtures) },
     settings,
     recovery,
     disk: { isFull: false },

@@ -1,4 +1,5 @@
 import type { RobotType } from '#definitions/constants.ts';
+import type { CutoutConfig } from '#definitions/deck/types.ts';
 import type { CommandType, GeneralCommandParams } from '#definitions/protocol/types.ts';
 import type { Instruments } from '../hardware/instruments.ts';
 import type { AttachedModules } from '../modules/attached-modules.ts';
@@ -10,6 +11,7 @@ export interface CommandContext {
   robotType: RobotType;
   instruments: Instruments;
   modules: AttachedModules;
+  deck: { cutoutFixtures: readonly CutoutConfig[] };
   wait: Wait;
 }
 

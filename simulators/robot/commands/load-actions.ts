@@ -50,21 +50,24 @@ export const LOAD_ACTIONS: CommandActions = {
     return { stackLabwareId, labwareIds, definition, lidStackDefinition };
   },
 
-  loadModule({ moduleId = randomUUID(), model, location }, { session, modules }) {
+  loadModule({ moduleId = randomUUID(), model, location }, { session, modules, deck }) {
+    const slot = location as { slotName: string };
     const taken = session.modules.map(({ serialNumber }) => serialNumber);
-    const module = modules
+    const fitting = modules
       .list()
-      .find(
-        ({ serialNumber, moduleModel }) =>
-          !taken.includes(serialNumber) && areModulesCompatible(moduleModel, model as ModuleModel),
-      );
+      .filter(({ serialNumber }) => !taken.includes(serialNumber))
+      .filter(({ moduleModel }) => areModulesCompatible(moduleModel, model as ModuleModel));
+    // Of several alike it is the one that was set up in this place.
+    const configured = deck.cutoutFixtures.find(({ cutoutId }) => cutoutId === `cutout${slot.slotName}`);
+    const module =
+      fitting.find(({ serialNumber }) => serialNumber === configured?.quillmarkModuleSerialNumber) ??
+      fitting[0];
     if (module == null) {
       throw new CommandError('ModuleNotAttachedError', `No available ${model} is attached.`, {
         errorCode: '3010',
       });
     }
     const { serialNumber, moduleModel } = module;
-    const slot = location as { slotName: string };
     session.modules.push({ id: moduleId, model: moduleModel, location: slot, serialNumber });
     return { moduleId, model: moduleModel, serialNumber };
   },

@@ -1,5 +1,6 @@
 import type { DoorStatus, EstopState } from '#contract/robot-api/hardware.ts';
 import type { RobotType } from '#definitions/constants.ts';
+import type { CutoutConfig } from '#definitions/deck/types.ts';
 import type { GeneralCommandParams } from '#definitions/protocol/types.ts';
 import type { Clock } from '../clock.ts';
 import { carryOut } from '../commands/carry-out.ts';
@@ -14,6 +15,7 @@ import {
   type ModuleToAttach,
 } from '../modules/attached-modules.ts';
 import { createWatched, type Watched } from '../watched.ts';
+import { createDeckConfiguration, type Fixtures } from './deck.ts';
 import { createInstruments, type Instruments, type InstrumentToAttach } from './instruments.ts';
 
 /** What the robot is made of, and what commands move. */
@@ -23,6 +25,8 @@ export interface Hardware {
   estop: Watched<EstopState>;
   instruments: Instruments;
   modules: AttachedModules;
+  /** What stands on the deck, as someone has told the robot. */
+  deck: { cutoutFixtures: CutoutConfig[] };
   /** Commands that are to fail. */
   faults: Faults;
   /** Does what the command says; rejects when the robot can't, or when the signal says stop. */
@@ -33,12 +37,19 @@ export interface HardwareOptions {
   robotType: RobotType;
   instruments: readonly InstrumentToAttach[];
   modules: readonly ModuleToAttach[];
+  fixtures: Fixtures;
+  /** Told of every movement. */
+  log: (text: string) => void;
 }
 
-export function createHardware(clock: Clock, { robotType, ...attached }: HardwareOptions): Hardware {
+export function createHardware(
+  clock: Clock,
+  { robotType, log, fixtures, ...attached }: HardwareOptions,
+): Hardware {
   const estop = createWatched<EstopState>('disengaged');
   const instruments = createInstruments(attached.instruments);
   const modules = createAttachedModules(clock, robotType, attached.modules);
+  const deck = { cutoutFixtures: createDeckConfiguration(robotType, attached.modules, fixtures) };
   const faults = createFaults();
   let emergency = new AbortController();
 
@@ -56,6 +67,7 @@ export function createHardware(clock: Clock, { robotType, ...attached }: Hardwar
     estop,
     instruments,
     modules,
+    deck,
     faults,
     async perform(commandType, params, session, signal) {
       if (!isKnownCommand(commandType))
@@ -63,12 +75,14 @@ export function createHardware(clock: Clock, { robotType, ...attached }: Hardwar
       const signals = [emergency.signal, ...(signal == null ? [] : [signal])];
       const anySignal = AbortSignal.any(signals);
       const given = params as GeneralCommandParams;
+      log(`${commandType} ${JSON.stringify(params)}`);
       faults.strike(commandType, given);
       return carryOut(commandType, given, {
         session,
         robotType,
         instruments,
         modules,
+        deck,
         wait: seconds => clock.wait(seconds, anySignal),
       });
     },

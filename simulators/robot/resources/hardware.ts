@@ -10,8 +10,8 @@ import { data, json, type Routes, routes } from '../http/routes.ts';
 import type { Robot } from '../robot.ts';
 
 /** What is attached to the robot, and what one sees and touches on it. */
-export function hardwareRoutes({ hardware, deck, notices }: Robot): Routes {
-  const { instruments, modules, door, estop } = hardware;
+export function hardwareRoutes({ hardware, notices }: Robot): Routes {
+  const { instruments, modules, deck, door, estop } = hardware;
   const lights: Lights = { on: true };
 
   const describeEstop = (): { data: EstopStatus } => {
