@@ -1,3 +1,4 @@
+import { lazyPage } from '#core/frame/lazy-page.ts';
 import type { RouteEntry } from '#core/frame/route-entry.ts';
 import { TitlePage } from '#core/frame/TitlePage.tsx';
 
@@ -7,12 +8,12 @@ export const DESKTOP_ROUTES: readonly RouteEntry[] = [
     name: 'protocols',
     path: '/protocols',
     navLinkTo: '/protocols',
-    Component: () => <TitlePage title="protocols" />,
+    Component: lazyPage(() => import('./protocols/list/ProtocolsLanding.tsx'), 'ProtocolsLanding'),
   },
   {
     name: 'Protocol Details',
     path: '/protocols/:protocolKey',
-    Component: () => <TitlePage title="protocol_details" />,
+    Component: lazyPage(() => import('./protocols/details/ProtocolDetails.tsx'), 'ProtocolDetails'),
   },
   {
     name: 'Visualization',

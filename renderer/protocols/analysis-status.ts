@@ -2,29 +2,30 @@ import type { ProtocolAnalysisOutput } from '#contract/protocols.ts';
 
 export type AnalysisStatus = 'loading' | 'missing' | 'stale' | 'parameterRequired' | 'error' | 'complete';
 
-type MaybeAnalysis = ProtocolAnalysisOutput | null | undefined;
+/** Nobody checks what an analysis file holds, and those of earlier versions lack some of today's fields. */
+type UncheckedAnalysis = Partial<ProtocolAnalysisOutput> | null | undefined;
 
-/** How the newest analysis of a stored protocol stands. One of an earlier version may lack today's fields. */
-export function getAnalysisStatus(isAnalyzing: boolean, analysis: MaybeAnalysis): AnalysisStatus {
+/** How the newest analysis of a stored protocol stands. */
+export function getAnalysisStatus(isAnalyzing: boolean, analysis: UncheckedAnalysis): AnalysisStatus {
   if (isAnalyzing) return 'loading';
   if (analysis == null) return 'missing';
-  const { liquids, runTimeParameters }: Partial<ProtocolAnalysisOutput> = analysis;
-  return liquids == null || runTimeParameters == null ? 'stale' : getOutcome(analysis);
+  const isOutdated = analysis.liquids == null || analysis.runTimeParameters == null;
+  return isOutdated ? 'stale' : getOutcome(analysis);
 }
 
 /** The same for setting up a run, which also needs to know exactly where all labware stands. */
-export function getStoredAnalysisStatus(analysis: MaybeAnalysis): Exclude<AnalysisStatus, 'loading'> {
+export function getStoredAnalysisStatus(analysis: UncheckedAnalysis): Exclude<AnalysisStatus, 'loading'> {
   if (analysis == null) return 'missing';
-  const { runTimeParameters }: Partial<ProtocolAnalysisOutput> = analysis;
-  return runTimeParameters == null || !knowsLabwareLocations(analysis) ? 'stale' : getOutcome(analysis);
+  const isOutdated = analysis.runTimeParameters == null || !knowsLabwareLocations(analysis);
+  return isOutdated ? 'stale' : getOutcome(analysis);
 }
 
-function getOutcome({ result, errors }: ProtocolAnalysisOutput): 'parameterRequired' | 'error' | 'complete' {
+function getOutcome({ result, errors = [] }: Partial<ProtocolAnalysisOutput>) {
   if (result === 'parameter-value-required') return 'parameterRequired';
   return errors.length > 0 ? 'error' : 'complete';
 }
 
-function knowsLabwareLocations({ commands }: ProtocolAnalysisOutput): boolean {
+function knowsLabwareLocations({ commands = [] }: Partial<ProtocolAnalysisOutput>): boolean {
   return commands.every(command => {
     if (command.result == null) return true;
     switch (command.commandType) {
@@ -41,6 +42,6 @@ function knowsLabwareLocations({ commands }: ProtocolAnalysisOutput): boolean {
 const QM2_PROTOCOL_ERROR = 'This protocol is designed for an VA-2 robot.';
 
 /** Whether the analysis refused the protocol because it is one for the older robot. */
-export function isQM2ProtocolRefused(analysis: MaybeAnalysis): boolean {
-  return analysis?.errors.some(({ detail }) => detail.includes(QM2_PROTOCOL_ERROR)) ?? false;
+export function isQM2ProtocolRefused(analysis: UncheckedAnalysis): boolean {
+  return analysis?.errors?.some(({ detail }) => detail?.includes(QM2_PROTOCOL_ERROR)) ?? false;
 }

@@ -5,6 +5,8 @@ export interface ProtocolStorageState {
   /** In the main process's order. */
   protocolKeys: string[];
   filesByProtocolKey: Partial<Record<string, StoredProtocolData>>;
+  /** False until the first list has come, which takes a while for a large store. */
+  isListLoaded: boolean;
   /** Protocols being analyzed; a key stands once for each analysis that was asked for. */
   inProgressAnalysisProtocolKeys: string[];
   addFailureFile: StoredProtocolDir | null;
@@ -15,6 +17,7 @@ export interface ProtocolStorageState {
 const initialState: ProtocolStorageState = {
   protocolKeys: [],
   filesByProtocolKey: {},
+  isListLoaded: false,
   inProgressAnalysisProtocolKeys: [],
   addFailureFile: null,
   addFailureMessage: null,
@@ -33,6 +36,7 @@ export function protocolStorageReducer(
         filesByProtocolKey: Object.fromEntries(
           action.payload.map(protocol => [protocol.protocolKey, protocol]),
         ),
+        isListLoaded: true,
         listFailureMessage: null,
       };
     case 'protocolStorage:UPDATE_PROTOCOL_LIST_FAILURE':

@@ -1,0 +1,24 @@
+import { type ReactElement, useEffect } from 'react';
+import { fetchStoredProtocols } from '#contract/actions/protocols.ts';
+import { getStoredProtocols } from '#core/selectors/stored-protocols.ts';
+import { useAppDispatch, useAppSelector } from '#core/store/hooks.ts';
+import { ProtocolList } from './ProtocolList.tsx';
+import { ProtocolsEmptyState } from './ProtocolsEmptyState.tsx';
+import { useAddFailureToast } from './useAddFailureToast.ts';
+
+/** The page with all protocols that the user keeps on this computer. */
+export function ProtocolsLanding(): ReactElement | null {
+  const dispatch = useAppDispatch();
+  const storedProtocols = useAppSelector(getStoredProtocols);
+  const listFailure = useAppSelector(state => state.protocolStorage.listFailureMessage);
+  const isListLoaded = useAppSelector(state => state.protocolStorage.isListLoaded);
+  useAddFailureToast();
+
+  useEffect(() => {
+    dispatch(fetchStoredProtocols());
+  }, [dispatch]);
+
+  if (storedProtocols.length > 0) return <ProtocolList storedProtocols={storedProtocols} />;
+  // Whoever has protocols shouldn't read for a moment that there are none.
+  return isListLoaded || listFailure !== null ? <ProtocolsEmptyState listFailure={listFailure} /> : null;
+}
