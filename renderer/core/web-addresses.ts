@@ -3,8 +3,14 @@ const MAKER = 'https://quillmark.example';
 
 export const SUPPORT_PAGE = `${MAKER}/support`;
 
+/** Every version of the application, with its release notes. */
+export const APP_RELEASES_URL = `${MAKER}/app/releases`;
 /** The version follows. */
-export const APP_RELEASE_NOTES_URL_BASE = `${MAKER}/app/releases/`;
+export const APP_RELEASE_NOTES_URL_BASE = `${APP_RELEASES_URL}/`;
+export const UNINSTALL_APP_URL = `${MAKER}/support/uninstall-the-app`;
+/** Which versions of the application and of robots' software belong together. */
+export const MATCHING_VERSIONS_URL = `${MAKER}/support/matching-versions`;
+export const CONNECT_BY_ADDRESS_URL = `${MAKER}/support/connect-by-ip-address`;
 
 /** The adapter maker's drivers. */
 export const U2E_DRIVER_UPDATE_URL = `${MAKER}/usb-adapter-driver`;
@@ -13,3 +19,6 @@ export const U2E_DRIVER_UPDATE_URL = `${MAKER}/usb-adapter-driver`;
 export const PROTOCOL_LIBRARY_URL = `${MAKER}/stepshelf`;
 export const PROTOCOL_DESIGNER_URL = `${MAKER}/stepwright`;
 export const PYTHON_API_DOCS_URL = `${MAKER}/docs/python-api`;
+
+/** Where labware definitions are made. */
+export const RACKWRIGHT_WEB_PAGE_URL = `${MAKER}/rackwright`;
