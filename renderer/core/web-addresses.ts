@@ -22,3 +22,5 @@ export const PYTHON_API_DOCS_URL = `${MAKER}/docs/python-api`;
 
 /** Where labware definitions are made. */
 export const RACKWRIGHT_WEB_PAGE_URL = `${MAKER}/rackwright`;
+
+export const LABWARE_OFFSETS_HELP_URL = `${SUPPORT_PAGE}/labware-offsets`;

@@ -1,0 +1,41 @@
+import { type ReactElement, useState } from 'react';
+import { InputField } from '#components/forms/InputField.tsx';
+import { formatRunTimeParameterRange } from '#definitions/protocol/run-time-parameters.ts';
+import type { NumberParameter } from '#definitions/protocol/types.ts';
+import { useTranslation } from '#renderer/localization/useTranslation.ts';
+import { isInRange } from './parameter-values.ts';
+
+interface NumberFieldProps {
+  parameter: NumberParameter;
+  onChange: (parameter: NumberParameter) => void;
+}
+
+export function NumberField({ parameter, onChange }: NumberFieldProps): ReactElement {
+  const { t } = useTranslation('protocol_details');
+  const [isFocused, setIsFocused] = useState(false);
+  const { type, value, min, max, suffix, variableName, displayName, description } = parameter;
+  const isEmpty = Number.isNaN(value);
+  // Whoever has cleared the field to type something else needs no reproach.
+  const hasError = !isInRange(parameter) && !(isEmpty && isFocused);
+  const format = (limit = 0) => (type === 'int' ? String(limit) : limit.toFixed(1));
+
+  return (
+    <InputField
+      id={`InputField_${variableName}`}
+      type="number"
+      step="any"
+      title={displayName}
+      tooltipText={description}
+      caption={formatRunTimeParameterRange(parameter)}
+      units={suffix}
+      placeholder={String(parameter.default)}
+      value={isEmpty ? '' : value}
+      error={hasError ? t('value_out_of_range', { min: format(min), max: format(max) }) : null}
+      onChange={({ currentTarget: { valueAsNumber } }) =>
+        onChange({ ...parameter, value: type === 'int' ? Math.round(valueAsNumber) : valueAsNumber })
+      }
+      onFocus={() => setIsFocused(true)}
+      onBlur={() => setIsFocused(false)}
+    />
+  );
+}
