@@ -1,0 +1,128 @@
+import { act, fireEvent, screen } from '@testing-library/react';
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { Action } from '#contract/action.ts';
+import { configInitialized, configValueUpdated } from '#contract/actions/config.ts';
+import type { Config } from '#contract/config.ts';
+import { renderHookWithRobot, renderWithRobot } from '#renderer/testing/fake-robot.tsx';
+import { createWindowStore, type WindowStore } from '../store/create-window-store.ts';
+import { Alerts } from './Alerts.tsx';
+import { LocalizationProvider } from './LocalizationProvider.tsx';
+import { ToasterOven } from './ToasterOven.tsx';
+import { type Toaster, useToaster } from './toaster-context.ts';
+
+let store: WindowStore;
+let sent: Action[];
+
+const receive = (action: Action) => act(() => void store.dispatch(action));
+const pass = (time: number) => act(() => vi.advanceTimersByTime(time));
+const sentTypes = () => sent.map(({ type }) => type);
+const toasts = () => screen.queryAllByRole('status').map(toast => toast.textContent);
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  sent = [];
+  const send = (_channel: string, action: Action) => sent.push(action);
+  vi.stubGlobal('APP_SHELL_REMOTE', { ipc: { send } });
+  store = createWindowStore();
+  return () => {
+    vi.useRealTimers();
+    vi.unstubAllGlobals();
+  };
+});
+
+const renderToaster = (): Toaster =>
+  renderHookWithRobot(useToaster, { store, around: page => <ToasterOven>{page}</ToasterOven> }).result
+    .current;
+
+test('a newer toast sends the older one away, and lifts all of them when it has to be seen', () => {
+  const { makeToast, eatToast } = renderToaster();
+  const onClose = vi.fn();
+  act(() => void makeToast('first', 'info', { disableTimeout: true, onClose }));
+  pass(10_000);
+  let id = '';
+  act(() => {
+    id = makeToast('second', 'success', { disableTimeout: true, zIndex: 106 });
+  });
+  expect(toasts()).toEqual(['second', 'first']);
+  expect(screen.getByText('second').closest<HTMLElement>('.toasts')?.style.zIndex).toBe('106');
+  pass(0);
+  pass(450);
+  expect(toasts()).toEqual(['second']);
+  expect(onClose).toHaveBeenCalledTimes(1);
+  act(() => eatToast(id));
+  expect(toasts()).toEqual([]);
+});
+
+test('a snackbar has its full time, whatever else appears meanwhile', () => {
+  const { makeSnackbar, makeToast } = renderToaster();
+  act(() => makeSnackbar('first', 1000));
+  pass(900);
+  act(() => makeSnackbar('second', 1000));
+  pass(900);
+  act(() => void makeToast('toast', 'info'));
+  expect(toasts()).toContain('second');
+  pass(100);
+  pass(450);
+  expect(toasts()).toEqual(['toast']);
+});
+
+const CONFIG = {
+  alerts: { ignored: [] },
+  update: { hasJustUpdated: false },
+  language: { appLanguage: 'en-US', systemLanguage: 'en-US' },
+  analytics: { optedIn: false },
+};
+
+function renderAlerts(config: object = {}): void {
+  store.dispatch(configInitialized({ ...CONFIG, ...config } as unknown as Config));
+  renderWithRobot(
+    <LocalizationProvider>
+      <ToasterOven>
+        <Alerts>{null}</Alerts>
+      </ToasterOven>
+    </LocalizationProvider>,
+    { store },
+  );
+}
+
+const updateFound = { available: true, info: { version: '9.9.9', releaseNotes: 'Faster.' } };
+
+test('the first start after an update says so once', () => {
+  renderAlerts({ update: { hasJustUpdated: true } });
+  expect(toasts()).toEqual(['The Quillmark App was updated.']);
+  expect(sent.at(-1)).toMatchObject({
+    type: 'config:TOGGLE_VALUE',
+    payload: { path: 'update.hasJustUpdated' },
+  });
+});
+
+test('an update is offered unless the user wants no such notices', () => {
+  renderAlerts({ alerts: { ignored: ['appUpdateAvailable'] } });
+  receive({ type: 'shell:CHECK_UPDATE_RESULT', payload: updateFound });
+  expect(toasts()).toEqual([]);
+  receive(configValueUpdated('alerts.ignored', []));
+  expect(toasts()).toEqual(['A Quillmark App update is available.View update']);
+  receive(configValueUpdated('alerts.ignored', ['appUpdateAvailable']));
+  expect(toasts()).toEqual([]);
+});
+
+test('a chosen update restarts the application once it is there, also when its dialog has gone', () => {
+  renderAlerts();
+  receive({ type: 'shell:CHECK_UPDATE_RESULT', payload: updateFound });
+  fireEvent.click(screen.getByText('View update'));
+  expect(screen.getByText('Faster.')).toBeTruthy();
+  expect(toasts()).toEqual([]);
+  fireEvent.click(screen.getByText('Update and restart'));
+  expect(sentTypes()).toContain('shell:DOWNLOAD_UPDATE');
+
+  receive({ type: 'shell:DOWNLOAD_PERCENTAGE', payload: { percent: 40 } });
+  expect(screen.getByRole('progressbar').ariaValueNow).toBe('40');
+  receive({ type: 'shell:DOWNLOAD_UPDATE_RESULT', payload: {} });
+  pass(2000);
+  receive({ type: 'shell:CHECK_UPDATE_RESULT', payload: { error: { message: 'Offline' } } });
+  fireEvent.click(screen.getByLabelText('close'));
+  expect(screen.queryByRole('dialog')).toBeNull();
+  expect(sentTypes()).not.toContain('shell:APPLY_UPDATE');
+  pass(3000);
+  expect(sentTypes().filter(type => type === 'shell:APPLY_UPDATE')).toHaveLength(1);
+});
