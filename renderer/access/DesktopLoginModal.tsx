@@ -9,6 +9,7 @@ import { useAppDispatch } from '#core/store/hooks.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { LoginForm } from './LoginForm.tsx';
 import { NewPasswordForm } from './NewPasswordForm.tsx';
+import { RobotCertImportModal } from './RobotCertImportModal.tsx';
 
 export interface DesktopLoginModalProps {
   robotName: string;
@@ -29,6 +30,7 @@ export function DesktopLoginModal({
   const { makeToast } = useToaster();
   const isConnectable = useIsRobotConnectable(robotName);
   const [username, setUsername] = useState('');
+  const [isKeyNeeded, setIsKeyNeeded] = useState(false);
   const [userWithOldPassword, setUserWithOldPassword] = useState<RobotUser | null>(null);
 
   function finishLogin(self: RobotUser): void {
@@ -56,22 +58,28 @@ export function DesktopLoginModal({
   }
 
   return (
-    <Modal
-      title={t('desktop_login_modal_header')}
-      onClose={uncloseable && isConnectable ? undefined : close}
-      // The note that the new password may need shows above this dialog, all other dialogs below.
-      zIndexOverlay={userWithOldPassword ? Z_INDEX_LAYERS.COMPLIANCE_MODALS - 1 : Z_INDEX_LAYERS.LOGIN_MODAL}
-    >
-      {userWithOldPassword ? (
-        <NewPasswordForm robotName={robotName} user={userWithOldPassword} onSaved={logInAnew} />
-      ) : (
-        <LoginForm
-          robotName={robotName}
-          username={username}
-          onUsernameChange={setUsername}
-          onLoggedIn={finishLogin}
-        />
-      )}
-    </Modal>
+    <>
+      <Modal
+        title={t('desktop_login_modal_header')}
+        onClose={uncloseable && isConnectable ? undefined : close}
+        // The note that the new password may need shows above this dialog, all other dialogs below.
+        zIndexOverlay={
+          userWithOldPassword ? Z_INDEX_LAYERS.COMPLIANCE_MODALS - 1 : Z_INDEX_LAYERS.LOGIN_MODAL
+        }
+      >
+        {userWithOldPassword ? (
+          <NewPasswordForm robotName={robotName} user={userWithOldPassword} onSaved={logInAnew} />
+        ) : (
+          <LoginForm
+            robotName={robotName}
+            username={username}
+            onUsernameChange={setUsername}
+            onLoggedIn={finishLogin}
+            onUnknownCertificate={() => setIsKeyNeeded(true)}
+          />
+        )}
+      </Modal>
+      {isKeyNeeded && <RobotCertImportModal onClose={() => setIsKeyNeeded(false)} />}
+    </>
   );
 }

@@ -3,8 +3,10 @@ import { PrimaryButton } from '#components/buttons/PrimaryButton.tsx';
 import { InputField } from '#components/forms/InputField.tsx';
 import type { RobotUser } from '#contract/robot-api/access.ts';
 import { usePasswordLogin, useStoreLogin } from '#core/access/password-login.ts';
+import { useApiHost } from '#core/api/host-context.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { AccessForm } from './AccessForm.tsx';
+import { isRobotCertificateError } from './certificate-errors.ts';
 import { PasswordField } from './PasswordField.tsx';
 
 export interface LoginFormProps {
@@ -12,6 +14,8 @@ export interface LoginFormProps {
   username: string;
   onUsernameChange: (username: string) => void;
   onLoggedIn: (self: RobotUser) => void;
+  /** The robot has to prove itself before anybody can send it a password. */
+  onUnknownCertificate: () => void;
 }
 
 export function LoginForm({
@@ -19,8 +23,10 @@ export function LoginForm({
   username,
   onUsernameChange,
   onLoggedIn,
+  onUnknownCertificate,
 }: LoginFormProps): ReactElement {
   const { t } = useTranslation('access_control');
+  const host = useApiHost();
   const storeLogin = useStoreLogin();
   const [password, setPassword] = useState('');
   const [usernameError, setUsernameError] = useState<string | null>(null);
@@ -30,7 +36,10 @@ export function LoginForm({
       if (storeLogin(robotName, self, token)) onLoggedIn(self);
       else setPasswordError(t('login_error_unknown'));
     },
-    onError: setPasswordError,
+    onError(message, error) {
+      if (isRobotCertificateError(error, host?.hostname)) onUnknownCertificate();
+      else setPasswordError(message);
+    },
   });
 
   function submit(event: FormEvent): void {

@@ -1,4 +1,4 @@
-import { type ReactElement, useState } from 'react';
+import { type ReactElement, Suspense, useState } from 'react';
 import { Navigate, Route, Routes } from 'react-router';
 import { DocumentationRequiredModalContext } from '#core/access/documentation-dialogs.ts';
 import { InsufficientPermissionsToasts } from '#core/access/permissions.ts';
@@ -37,20 +37,7 @@ export function DesktopApp(): ReactElement {
             <EmergencyStopContext value={{ isEmergencyStopModalDismissed, setIsEmergencyStopModalDismissed }}>
               <div className={styles.pages}>
                 <Alerts>
-                  <Routes>
-                    {DESKTOP_ROUTES.map(({ path, Component }) => (
-                      <Route
-                        key={path}
-                        path={path}
-                        element={
-                          <PageFrame key={path}>
-                            <Component />
-                          </PageFrame>
-                        }
-                      />
-                    ))}
-                    <Route path="*" element={<Navigate to="/protocols" replace />} />
-                  </Routes>
+                  <Pages />
                 </Alerts>
               </div>
             </EmergencyStopContext>
@@ -59,5 +46,27 @@ export function DesktopApp(): ReactElement {
         </ToasterOven>
       </DocumentationRequiredModalContext>
     </LocalizationProvider>
+  );
+}
+
+function Pages(): ReactElement {
+  return (
+    // Out here, so that the page before stays until the code of the next one is there.
+    <Suspense>
+      <Routes>
+        {DESKTOP_ROUTES.map(({ path, Component }) => (
+          <Route
+            key={path}
+            path={path}
+            element={
+              <PageFrame path={path}>
+                <Component />
+              </PageFrame>
+            }
+          />
+        ))}
+        <Route path="*" element={<Navigate to="/protocols" replace />} />
+      </Routes>
+    </Suspense>
   );
 }

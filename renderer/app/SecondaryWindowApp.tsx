@@ -48,6 +48,8 @@ function HostProvider({ children }: { children: ReactNode }): ReactElement {
 
 function SecondaryWindowAppFallback({ error }: { error: Error }): null {
   useReportError(error);
-  useEffect(() => appShellRemote.ipc.send(MESSAGES.closeSelf), []);
+  useEffect(() => {
+    appShellRemote.ipc.send(MESSAGES.closeSelf);
+  }, []);
   return null;
 }

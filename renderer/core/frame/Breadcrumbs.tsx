@@ -53,7 +53,7 @@ function BreadcrumbsBar({ robotName }: { robotName: string | null }): ReactEleme
           );
         })}
       </nav>
-      <AccountSection robotName={robotName} />
+      <AccountSection key={robotName} robotName={robotName} />
     </div>
   );
 }
