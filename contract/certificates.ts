@@ -1,11 +1,14 @@
-/** The certificate authority of a robot as the robot hands it out, locked with a password. */
-export interface EncryptedCertificatePayload {
+/** A robot's certificate authority as the robot hands it out, locked with the key that its screen shows. */
+export interface EncryptedCertInstallRequest {
+  /** A Fernet token. */
   certificateData: string;
+  /** The robot's key as the user typed it. */
   password: string;
   salt: string;
   iterations: number;
 }
 
-export interface PlaintextCertificatePayload {
+export interface PlaintextCertInstallRequest {
+  /** DER bytes, as base64url text. */
   certificateData: string;
 }

@@ -1,4 +1,4 @@
-import type { EncryptedCertificatePayload, PlaintextCertificatePayload } from '#contract/certificates.ts';
+import type { EncryptedCertInstallRequest, PlaintextCertInstallRequest } from '#contract/certificates.ts';
 import { REQUESTS } from '#contract/channels.ts';
 import type {
   SaveFileFromBufferPayload,
@@ -19,10 +19,10 @@ export const saveLogs = mainProcessRequest<SaveLogsPayload, SaveLogsResult>(REQU
 export const saveFileFromUrl = mainProcessRequest<SaveFilePayload, string>(REQUESTS.saveFileFromUrl);
 const saveBytes = mainProcessRequest<SaveFileFromBufferPayload, string>(REQUESTS.saveFileFromBuffer);
 
-export const installEncryptedRobotCert = mainProcessRequest<EncryptedCertificatePayload, true>(
+export const installEncryptedRobotCert = mainProcessRequest<EncryptedCertInstallRequest, true>(
   REQUESTS.installEncryptedCertificate,
 );
-export const installPlaintextRobotCert = mainProcessRequest<PlaintextCertificatePayload, true>(
+export const installPlaintextRobotCert = mainProcessRequest<PlaintextCertInstallRequest, true>(
   REQUESTS.installPlaintextCertificate,
 );
 

@@ -1,6 +1,6 @@
 import type { DataBody } from '#contract/robot-api/bodies.ts';
 import type { ClientDataKey, ResetConfigRequest } from '#contract/robot-api/system.ts';
-import type { ApiHost, ApiResponse } from '../api/host.ts';
+import type { ApiHost, ApiResponse, HostOverride } from '../api/host.ts';
 import { deleteAllLabwareOffsets } from '../api/labware-offsets.ts';
 import { postWifiConfigure, postWifiDisconnect, postWifiKeys } from '../api/networking.ts';
 import { getErrorStatus } from '../api/request-error.ts';
@@ -183,6 +183,7 @@ export function useUpdateClientDataMutation<Data = unknown>(
 export function useReadModifyWriteClientDataMutation<Data = unknown>(
   key: ClientDataKey,
   options?: WriteOptions<(stored: Data | null) => Data, DataBody<Data>>,
+  hostOverride?: HostOverride,
 ) {
   return usePlainWrite(
     {
@@ -193,6 +194,7 @@ export function useReadModifyWriteClientDataMutation<Data = unknown>(
         updateClientData(host, key, modify(await readClientData<Data>(host, key))),
     },
     options,
+    hostOverride,
   );
 }
 
