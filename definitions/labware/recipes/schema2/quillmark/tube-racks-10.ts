@@ -1,25 +1,17 @@
 import type { LabwareRecipe, WellGroup } from '#definitions/labware/recipes/recipe.ts';
-import { cone, roundBottom } from '#definitions/labware/recipes/values.ts';
 import { linksTo } from '#definitions/labware/recipes/vendor-links.ts';
+import { FALCON_15_ML, FALCON_50_ML, NEST_15_ML, NEST_50_ML } from './conical-tubes.ts';
 
 const FALCON_TUBES_OF_15_ML: WellGroup = {
   wells: ['A1:C2'],
   displayName: 'Falcon 6x15 mL Conical',
-  displayCategory: 'tubeRack',
-  wellBottomShape: 'v',
-  brand: {
-    brand: 'Falcon',
-    brandId: ['352095', '352096', '352097', '352099', '352196'],
-    links: linksTo('Falcon'),
-  },
+  ...FALCON_15_ML.group,
 };
 
 const FALCON_TUBES_OF_50_ML: WellGroup = {
   wells: ['A3:B4'],
   displayName: 'Falcon 4x50 mL Conical',
-  displayCategory: 'tubeRack',
-  wellBottomShape: 'v',
-  brand: { brand: 'Falcon', brandId: ['352070', '352098'], links: linksTo('Falcon') },
+  ...FALCON_50_ML.group,
 };
 
 const FALCON_RACK: LabwareRecipe = {
@@ -64,17 +56,8 @@ const FALCON_RACK: LabwareRecipe = {
         tubes50ml: { geometryDefinitionId: '50mlconicalWell', depth: 112.85 },
       },
       innerLabwareGeometry: {
-        '15mlconicalWell': [
-          cone(14.7, 14.5, 118.2, 108.6),
-          cone(14.5, 13.5, 108.6, 20.7),
-          cone(13.5, 4, 20.7, 0.8),
-          roundBottom(2.9, 0.8),
-        ],
-        '50mlconicalWell': [
-          cone(27.81, 27.52, 112.85, 100.65),
-          cone(27.52, 26.18, 100.65, 14.3),
-          cone(26.18, 6.15, 14.3, 0),
-        ],
+        '15mlconicalWell': FALCON_15_ML.sections,
+        '50mlconicalWell': FALCON_50_ML.sections,
       },
     },
     { grids: { tubes15ml: { diameter: 14.7 } } },
@@ -151,20 +134,8 @@ const NEST_RACK: LabwareRecipe = {
         },
       },
       groups: [
-        {
-          wells: ['A1:C2'],
-          displayName: 'NEST 6x15 mL Conical',
-          displayCategory: 'tubeRack',
-          wellBottomShape: 'v',
-          brand: { brand: 'NEST', brandId: ['601052'], links: linksTo('NEST') },
-        },
-        {
-          wells: ['A3:B4'],
-          displayName: 'NEST 4x50 mL Conical',
-          displayCategory: 'tubeRack',
-          wellBottomShape: 'v',
-          brand: { brand: 'NEST', brandId: ['602052'], links: linksTo('NEST') },
-        },
+        { wells: ['A1:C2'], displayName: 'NEST 6x15 mL Conical', ...NEST_15_ML.group },
+        { wells: ['A3:B4'], displayName: 'NEST 4x50 mL Conical', ...NEST_50_ML.group },
       ],
     },
     {
@@ -173,18 +144,8 @@ const NEST_RACK: LabwareRecipe = {
         tubes50ml: { geometryDefinitionId: 'conicalWell50mL', diameter: 28.18, depth: 113.1 },
       },
       innerLabwareGeometry: {
-        conicalWell15mL: [
-          cone(15.5, 14.56, 117.8, 113.8),
-          cone(14.56, 13.8, 113.8, 22.55),
-          cone(13.8, 2.38, 22.55, 0.92),
-          roundBottom(1.235, 0.92),
-        ],
-        conicalWell50mL: [
-          cone(28.18, 27.95, 113.1, 109.1),
-          cone(27.95, 27.69, 109.1, 108.8),
-          cone(27.69, 26, 108.8, 14.35),
-          cone(26, 4.5, 14.35, 0),
-        ],
+        conicalWell15mL: NEST_15_ML.sections,
+        conicalWell50mL: NEST_50_ML.sections,
       },
     },
   ],

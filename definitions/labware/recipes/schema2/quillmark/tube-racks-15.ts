@@ -1,6 +1,7 @@
 import type { LabwareDescription, LabwareRecipe } from '#definitions/labware/recipes/recipe.ts';
-import { cone, open, roundBottom } from '#definitions/labware/recipes/values.ts';
+import { cone, open } from '#definitions/labware/recipes/values.ts';
 import { linksTo } from '#definitions/labware/recipes/vendor-links.ts';
+import { FALCON_15_ML, NEST_15_ML } from './conical-tubes.ts';
 
 const RACK = {
   displayCategory: 'tubeRack',
@@ -63,29 +64,11 @@ const FALCON_RACK: LabwareRecipe = {
       brand: { brand: 'Quillmark', brandId: [], links: linksTo('Quillmark') },
       dimensions: [127.76, 85.48, 124.35],
       grid: { ...TUBES, listedFromFront: true, z: 6.85, depth: 117.5, diameter: 14.9 },
-      groups: [
-        {
-          displayName: 'Falcon 6x15 mL Conical',
-          displayCategory: 'tubeRack',
-          wellBottomShape: 'v',
-          brand: {
-            brand: 'Falcon',
-            brandId: ['352095', '352096', '352097', '352099', '352196'],
-            links: linksTo('Falcon'),
-          },
-        },
-      ],
+      groups: [{ displayName: 'Falcon 6x15 mL Conical', ...FALCON_15_ML.group }],
     },
     {
       grid: { geometryDefinitionId: 'conicalWell' },
-      innerLabwareGeometry: {
-        conicalWell: [
-          cone(14.7, 14.5, 118.2, 108.6),
-          cone(14.5, 13.5, 108.6, 20.7),
-          cone(13.5, 4, 20.7, 0.8),
-          roundBottom(2.9, 0.8),
-        ],
-      },
+      innerLabwareGeometry: { conicalWell: FALCON_15_ML.sections },
     },
     { grid: { diameter: 14.7 } },
   ],
@@ -100,25 +83,11 @@ const NEST_RACK: LabwareRecipe = {
       brand: { brand: 'Quillmark', brandId: [], links: linksTo('Quillmark') },
       dimensions: [127.76, 85.48, 124.65],
       grid: { ...TUBES, z: 6.85, depth: 117.8, diameter: 15.5 },
-      groups: [
-        {
-          displayName: 'NEST 15x15 mL Conical',
-          displayCategory: 'tubeRack',
-          wellBottomShape: 'v',
-          brand: { brand: 'NEST', brandId: ['601052'], links: linksTo('NEST') },
-        },
-      ],
+      groups: [{ displayName: 'NEST 15x15 mL Conical', ...NEST_15_ML.group }],
     },
     {
       grid: { geometryDefinitionId: 'conicalWell' },
-      innerLabwareGeometry: {
-        conicalWell: [
-          cone(15.5, 14.56, 117.8, 113.8),
-          cone(14.56, 13.8, 113.8, 22.55),
-          cone(13.8, 2.38, 22.55, 0.92),
-          roundBottom(1.235, 0.92),
-        ],
-      },
+      innerLabwareGeometry: { conicalWell: NEST_15_ML.sections },
     },
   ],
 };
