@@ -22,6 +22,16 @@ export const zuvedBlocks: LabwareRecipe[] = [
     ],
   },
   {
+    loadName: 'quillmark_4_well_aluminumblock_zuved_72ml',
+    versions: [
+      {
+        ...BLOCK,
+        displayName: 'Quillmark 4 Well Aluminum Block',
+        brand: { brand: 'Quillmark', brandId: open(['QM-AB-4']) },
+      },
+    ],
+  },
+  {
     loadName: 'quillmark_12_well_aluminumblock_zuved_22ml',
     versions: [
       {
