@@ -1,6 +1,5 @@
 import { readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
-import { loadNames } from '#definitions/labware/registry.ts';
 import type { ProtocolAnalysisOutput } from '#definitions/protocol/types.ts';
 import { analyzeProtocol } from './analyze.ts';
 
@@ -32,22 +31,17 @@ const movesOf = ({ commands }: ProtocolAnalysisOutput) =>
       [commandType, params.volume, params.wellName].filter(Boolean).join(' '),
     );
 
-async function expectToRun(example: string, robotType: string, modules: string[]): Promise<void> {
+test.each([
+  ['serial-dilution.py', 'RU-3 Voziredu', []],
+  ['bead-cleanup.py', 'RU-3 Voziredu', ['heaterShakerModuleV1', 'temperatureModuleV2', 'magneticBlockV1']],
+  ['pcr-setup-va2.py', 'VA-2 Standard', ['thermocyclerModuleV1', 'temperatureModuleV2']],
+  ['library-replication.json', 'RU-3 Voziredu', []],
+])('the example %s can be run', async (example, robotType, modules) => {
   const analysis = await analyzeProtocol([readExample(example)]);
   expect(analysis).toMatchObject({ errors: [], result: 'ok', robotType });
   expect(analysis.modules.map(({ model }) => model)).toEqual(modules);
   expect(analysis.liquids).not.toEqual([]);
-}
-
-test('the example serial-dilution.py can be run', () =>
-  expectToRun('serial-dilution.py', 'RU-3 Voziredu', []));
-
-/** These need built-in labware that is still being written down. */
-test.skipIf(loadNames.length < 100).each([
-  ['bead-cleanup.py', 'RU-3 Voziredu', ['heaterShakerModuleV1', 'temperatureModuleV2', 'magneticBlockV1']],
-  ['pcr-setup-va2.py', 'VA-2 Standard', ['thermocyclerModuleV1', 'temperatureModuleV2']],
-  ['library-replication.json', 'RU-3 Voziredu', []],
-])('the example %s can be run', expectToRun);
+});
 
 test('a parameter without its file ends the analysis where the protocol reads it', async () => {
   const protocol = readExample('dna-normalization.py');

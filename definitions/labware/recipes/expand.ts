@@ -23,8 +23,7 @@ import { orderWells, placeWells, wellNamesOfBlock } from './well-grid.ts';
 
 /** The definition of one version, counted from 1. */
 export function expandLabware(recipe: LabwareRecipe, version: number): LabwareDefinition2 {
-  const [first, ...changes] = recipe.versions;
-  const description = changes.slice(0, version - 1).reduce(applyChanges<LabwareDescription>, first);
+  const description = describeVersion(recipe, version);
   const { cornerOffsetFromSlot = 0, gripHeightFromLabwareBottom, containedSpace } = description;
   return {
     schemaVersion: 2,
@@ -41,6 +40,12 @@ export function expandLabware(recipe: LabwareRecipe, version: number): LabwareDe
       },
     }),
   };
+}
+
+/** What a recipe tells of a version, together with what has stayed as in the versions before. */
+export function describeVersion(recipe: LabwareRecipe, version: number): LabwareDescription {
+  const [first, ...changes] = recipe.versions;
+  return changes.slice(0, version - 1).reduce(applyChanges<LabwareDescription>, first);
 }
 
 export function expandLabware3(recipe: LabwareRecipe3): LabwareDefinition3 {

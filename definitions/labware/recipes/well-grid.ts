@@ -44,7 +44,7 @@ function placeOnAxis(place: number | readonly number[], index: number, pitch = N
 }
 
 /** Takes out what binary arithmetic adds, so that 75.52 - 5 * 13.08 is 10.12 and not 10.11999999999999. */
-function toDecimal(value: number): number {
+export function toDecimal(value: number): number {
   return Math.round(value * 10_000) / 10_000;
 }
 

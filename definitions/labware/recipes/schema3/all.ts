@@ -1,4 +1,89 @@
+import { describeVersion } from '#definitions/labware/recipes/expand.ts';
 import type { LabwareRecipe3 } from '#definitions/labware/recipes/recipe.ts';
+import { ALL_RECIPES } from '#definitions/labware/recipes/schema2/all.ts';
+import { toDecimal } from '#definitions/labware/recipes/well-grid.ts';
+import type { LabwareFeatures } from '#definitions/labware/types.ts';
 
-/** Labware of the newest format, there to try that format out. */
-export const ALL_RECIPES_3: readonly LabwareRecipe3[] = [];
+/** A slot's size, for labware that is larger than one. */
+const SLOT = [128, 86] as const;
+
+/**
+ * Labware of the newest format, there to try that format out: each is one of the current format, told once more.
+ * What stands on what follows from the features; only one plate keeps its stacking offsets.
+ */
+export const ALL_RECIPES_3: readonly LabwareRecipe3[] = [
+  restate('quillmark_96_well_aluminum_block', 1),
+  restate('quillmark_96_wellplate_200ul_pcr_full_skirt', 3),
+  restate('corning_96_wellplate_360ul_flat', 5, {
+    features: {
+      slotFootprintAsChild: footprint(127.76, 85.47),
+      flatSupportThermalCouplingAsChild: { wellExteriorBottomZ: 0 },
+    },
+    stackingOffsetWithLabware: {
+      quillmark_universal_flat_adapter: 10.22,
+      quillmark_aluminum_flat_bottom_plate: 5.45,
+      corning_96_wellplate_360ul_flat: 1.11,
+      schema3test_96_wellplate_360ul_flat: 1.11,
+    },
+  }),
+  restate('quillmark_aluminum_flat_bottom_plate', 1, {
+    features: {
+      slotFootprintAsChild: footprint(...SLOT),
+      slotFootprintAsParent: footprint(134, 92, 11.2),
+    },
+  }),
+  restate('quillmark_zevo_96_tiprack_200ul', 1, {
+    features: {
+      slotFootprintAsChild: footprint(127.75, 85.75),
+      quillmarkZevoTipRackLidAsParent: { matingZ: 84.75 },
+    },
+  }),
+  restate('quillmark_zevo_96_tiprack_adapter', 1, {
+    features: { slotFootprintAsChild: footprint(...SLOT), slotFootprintAsParent: footprint(...SLOT, 11) },
+  }),
+  restate('quillmark_zevo_tiprack_lid', 1, {
+    extents: { backLeftBottom: [0, 0, 0], frontRightTop: [127.7, -78.75, 17] },
+    features: { quillmarkZevoTipRackLidAsChild: { matingZ: 0 } },
+    compatibleParentLabware: undefined,
+  }),
+  restate('quillmark_zuved_pcr_auto_sealing_lid', 1),
+  restate('quillmark_universal_flat_adapter', 1, {
+    extents: { backLeftBottom: [0, 0, 0], frontRightTop: [127.2, -74.8, 12] },
+    features: {
+      heaterShakerUniversalFlatAdapter: {
+        flatSupportThermalCouplingZ: 4.7,
+        deckLeft: { wallX: 7.52, screwCenter: { x: 71.7, y: -37.4, z: 0 } },
+        deckRight: { wallX: -7.52, screwCenter: { x: 55.5, y: -37.4, z: 0 } },
+      },
+    },
+  }),
+];
+
+/** The older format measures from the front, the newest one from the back. */
+function restate(name: string, version: number, changes: Partial<LabwareRecipe3> = {}): LabwareRecipe3 {
+  const { dimensions, cornerOffsetFromSlot, gripHeightFromLabwareBottom, grid, ...shared } = describeVersion(
+    ALL_RECIPES.find(({ loadName }) => loadName === name)!,
+    version,
+  );
+  const [x, y, z] = dimensions;
+  const [left, front, bottom] = cornerOffsetFromSlot ?? [0, 0, 0];
+  return {
+    ...shared,
+    loadName: name.replace(/^[^_]*/, 'schema3test'),
+    version: 999,
+    extents: {
+      backLeftBottom: [left, 0 - front, bottom],
+      frontRightTop: [left + x, 0 - front - y, bottom + z],
+    },
+    features: { slotFootprintAsChild: footprint(x, y) },
+    gripHeightFromLabwareOrigin: gripHeightFromLabwareBottom,
+    grid: grid && { ...grid, y: toDecimal(Number(grid.y) - y) },
+    stackingOffsetWithLabware: undefined,
+    ...changes,
+  };
+}
+
+/** The rectangle of a slot, with its back left corner at the origin. */
+function footprint(x: number, y: number, z = 0): LabwareFeatures['slotFootprintAsChild'] {
+  return { z, backLeft: { x: 0, y: 0 }, frontRight: { x, y: -y } };
+}
