@@ -30,6 +30,7 @@ export function DesktopLoginModal({
   const { makeToast } = useToaster();
   const isConnectable = useIsRobotConnectable(robotName);
   const [username, setUsername] = useState('');
+  const [password, setPassword] = useState('');
   const [isKeyNeeded, setIsKeyNeeded] = useState(false);
   const [userWithOldPassword, setUserWithOldPassword] = useState<RobotUser | null>(null);
 
@@ -49,6 +50,7 @@ export function DesktopLoginModal({
   function leaveOldLogin(): void {
     dispatch(logOut({ robotName }));
     setUserWithOldPassword(null);
+    setPassword('');
   }
 
   function close(): void {
@@ -57,29 +59,27 @@ export function DesktopLoginModal({
     onDone(null);
   }
 
+  if (isKeyNeeded) return <RobotCertImportModal onClose={() => setIsKeyNeeded(false)} />;
   return (
-    <>
-      <Modal
-        title={t('desktop_login_modal_header')}
-        onClose={uncloseable && isConnectable ? undefined : close}
-        // The note that the new password may need shows above this dialog, all other dialogs below.
-        zIndexOverlay={
-          userWithOldPassword ? Z_INDEX_LAYERS.COMPLIANCE_MODALS - 1 : Z_INDEX_LAYERS.LOGIN_MODAL
-        }
-      >
-        {userWithOldPassword ? (
-          <NewPasswordForm robotName={robotName} user={userWithOldPassword} onSaved={logInAnew} />
-        ) : (
-          <LoginForm
-            robotName={robotName}
-            username={username}
-            onUsernameChange={setUsername}
-            onLoggedIn={finishLogin}
-            onUnknownCertificate={() => setIsKeyNeeded(true)}
-          />
-        )}
-      </Modal>
-      {isKeyNeeded && <RobotCertImportModal onClose={() => setIsKeyNeeded(false)} />}
-    </>
+    <Modal
+      title={t('desktop_login_modal_header')}
+      onClose={uncloseable && isConnectable ? undefined : close}
+      // The note that the new password may need shows above this dialog, all other dialogs below.
+      zIndexOverlay={userWithOldPassword ? Z_INDEX_LAYERS.COMPLIANCE_MODALS - 1 : Z_INDEX_LAYERS.LOGIN_MODAL}
+    >
+      {userWithOldPassword ? (
+        <NewPasswordForm robotName={robotName} user={userWithOldPassword} onSaved={logInAnew} />
+      ) : (
+        <LoginForm
+          robotName={robotName}
+          username={username}
+          password={password}
+          onUsernameChange={setUsername}
+          onPasswordChange={setPassword}
+          onLoggedIn={finishLogin}
+          onUnknownCertificate={() => setIsKeyNeeded(true)}
+        />
+      )}
+    </Modal>
   );
 }

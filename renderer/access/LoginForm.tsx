@@ -12,7 +12,9 @@ import { PasswordField } from './PasswordField.tsx';
 export interface LoginFormProps {
   robotName: string;
   username: string;
+  password: string;
   onUsernameChange: (username: string) => void;
+  onPasswordChange: (password: string) => void;
   onLoggedIn: (self: RobotUser) => void;
   /** The robot has to prove itself before anybody can send it a password. */
   onUnknownCertificate: () => void;
@@ -21,14 +23,15 @@ export interface LoginFormProps {
 export function LoginForm({
   robotName,
   username,
+  password,
   onUsernameChange,
+  onPasswordChange,
   onLoggedIn,
   onUnknownCertificate,
 }: LoginFormProps): ReactElement {
   const { t } = useTranslation('access_control');
   const host = useApiHost();
   const storeLogin = useStoreLogin();
-  const [password, setPassword] = useState('');
   const [usernameError, setUsernameError] = useState<string | null>(null);
   const [passwordError, setPasswordError] = useState<string | null>(null);
   const { submitPassword, isAuthLoading } = usePasswordLogin({
@@ -80,7 +83,7 @@ export function LoginForm({
         value={password}
         error={passwordError}
         onChange={value => {
-          setPassword(value);
+          onPasswordChange(value);
           setPasswordError(null);
         }}
       />

@@ -27,7 +27,7 @@ export function RobotCertImportModal({ onClose }: { onClose: () => void }): Reac
       <StyledText as="h2" desktopStyle="headingSmallBold">
         {t('verify_robot_encryption_key')}
       </StyledText>
-      <StyledText as="p" desktopStyle="bodyDefaultRegular" marginY="0.5rem 1.5rem">
+      <StyledText as="p" desktopStyle="bodyDefaultRegular" marginTop="0.5rem" marginBottom="1.5rem">
         {t.rich('enter_the_encryption_key', {
           b: <StyledText as="strong" desktopStyle="bodyDefaultSemiBold" />,
         })}
