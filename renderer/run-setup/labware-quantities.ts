@@ -43,10 +43,11 @@ export function getRequiredLabwareQuantities(commands: readonly RunTimeCommand[]
         break;
     }
   }
-  for (const { commandType, result } of commands) {
+  for (const { commandType, params, result } of commands) {
     if (commandType !== 'zevoStacker/fill' || !result) continue;
     const filled = quantities.get(getKey(result.primaryLabwareURI, result.lidLabwareURI));
-    if (filled) filled.quantity += result.count ?? 0;
+    // A stacker may be filled up, and then less is added than it holds.
+    if (filled) filled.quantity += result.addedLabware?.length ?? result.count ?? params.count ?? 0;
   }
   return [...quantities.values()];
 }

@@ -30,7 +30,11 @@ export function ProtocolLabwareDetails({ commands }: { commands: readonly RunTim
         >
           {t('labware_name')}
         </StyledText>
-        <StyledText desktopStyle="bodyDefaultRegular" data-testid="ProtocolLabwareDetails_quantity">
+        <StyledText
+          desktopStyle="bodyDefaultRegular"
+          className={styles.quantity}
+          data-testid="ProtocolLabwareDetails_quantity"
+        >
           {t('quantity')}
         </StyledText>
       </div>
@@ -69,19 +73,23 @@ export function ProtocolLabwareDetailItem({
   const { t } = useTranslation('protocol_details');
   return (
     <div className={styles.row}>
-      {isStandard && <Icon name="check-decagram" size="1rem" color={COLORS.blue50} flexShrink={0} />}
       <div className={styles.name}>
-        <StyledText desktopStyle="bodyDefaultRegular">{displayName}</StyledText>
-        {lidDisplayName && (
-          <StyledText desktopStyle="bodyDefaultRegular" color={COLORS.grey60}>
-            {t('with_lid_name', { lid: lidDisplayName })}
-          </StyledText>
-        )}
+        {isStandard && <Icon name="check-decagram" size="1rem" color={COLORS.blue50} flexShrink={0} />}
+        <div>
+          <StyledText desktopStyle="bodyDefaultRegular">{displayName}</StyledText>
+          {lidDisplayName && (
+            <StyledText desktopStyle="bodyDefaultRegular" color={COLORS.grey60}>
+              {t('with_lid_name', { lid: lidDisplayName })}
+            </StyledText>
+          )}
+        </div>
       </div>
       <StyledText desktopStyle="bodyDefaultRegular" className={styles.quantity}>
         {quantity}
       </StyledText>
-      <LabwareDetailOverflowMenu labware={labware} />
+      <div className={styles.menu}>
+        <LabwareDetailOverflowMenu labware={labware} />
+      </div>
     </div>
   );
 }

@@ -20,8 +20,10 @@ export function ProtocolParameters({
   return (
     <div className={styles.parameters}>
       <Banner type="informing">
-        <StyledText desktopStyle="bodyDefaultSemiBold">{t('listed_values_are_view_only')}</StyledText>
-        <StyledText desktopStyle="bodyDefaultRegular">{t('start_setup_customize_values')}</StyledText>
+        <div>
+          <StyledText desktopStyle="bodyDefaultSemiBold">{t('listed_values_are_view_only')}</StyledText>
+          <StyledText desktopStyle="bodyDefaultRegular">{t('start_setup_customize_values')}</StyledText>
+        </div>
       </Banner>
       <ParametersTable runTimeParameters={runTimeParameters} t={t} />
     </div>

@@ -102,6 +102,8 @@ function Notice({ status, protocolKey, mostRecentAnalysis, invalidRobotType }: P
       return invalidRobotType ? (
         <InlineNotification
           type="alert"
+          width="auto"
+          marginRight="1.5rem"
           heading={t('qm2_protocol_detected')}
           message={t('qm2_protocol_detected_description')}
           linkText={t('get_the_app')}

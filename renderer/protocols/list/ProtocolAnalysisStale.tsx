@@ -18,7 +18,7 @@ export function ProtocolAnalysisStale({ protocolKey }: { protocolKey: string }):
   }
 
   return (
-    <Banner type="warning">
+    <Banner type="warning" marginRight="1.5rem">
       <StyledText as="span" desktopStyle="bodyDefaultRegular">
         {t('protocol_analysis_outdated')}{' '}
         {t.rich('reanalyze_to_view', {

@@ -27,6 +27,8 @@ export function ProtocolCards({ protocols, scrollerRef, onRun, onSend }: Protoco
     gap: GAP,
     overscan: 3,
     scrollMargin,
+    // The first cards are there at once, before the page's size is known.
+    initialRect: { width: 0, height: window.innerHeight },
   });
   const shown = virtualizer.getVirtualItems();
   const heightAbove = (shown[0]?.start ?? scrollMargin) - scrollMargin;

@@ -7,7 +7,7 @@ import { useTranslation } from '#renderer/localization/useTranslation.ts';
 export function ProtocolStatusBanner(): ReactElement {
   const { t } = useTranslation('protocol_list');
   return (
-    <Banner type="warning" icon={{ name: 'qm-alert' }}>
+    <Banner type="warning" icon={{ name: 'qm-alert' }} marginRight="1.5rem">
       <StyledText desktopStyle="bodyDefaultRegular">{t('csv_file_required')}</StyledText>
     </Banner>
   );
