@@ -8,6 +8,9 @@ import {
   schema3DefinitionsByPath,
 } from '#definitions/labware/registry.ts';
 import type { LabwareDefinition } from '#definitions/labware/types.ts';
+import { getAllLiquidClassDefinitions } from '#definitions/liquid-classes/registry.ts';
+import { pipetteNameSpecs } from '#definitions/pipettes/names.ts';
+import { pipetteDefinitionsByPath, pipetteLiquidDefinitionsByPath } from '#definitions/pipettes/registry.ts';
 import { ALL_RECIPES } from './schema2/all.ts';
 
 const schema2And3: Record<string, LabwareDefinition> = {
@@ -76,4 +79,16 @@ test('every labware that others or lists name exists', () => {
     'quillmark_qm3_96_tiprack_1000ul',
   ];
   expect([...named].filter(name => !loadNames.includes(name)).sort()).toEqual(unknown.sort());
+});
+
+test('every tip rack that pipettes and liquid classes name exists', () => {
+  const records = [
+    pipetteNameSpecs,
+    pipetteDefinitionsByPath,
+    pipetteLiquidDefinitionsByPath,
+    getAllLiquidClassDefinitions(),
+  ];
+  const uris = new Set(JSON.stringify(records).match(/quillmark\/[^"]+/g));
+  expect(uris.size).toBeGreaterThan(0);
+  expect([...uris].filter(uri => !(uri in schema2DefinitionsByURI))).toEqual([]);
 });
