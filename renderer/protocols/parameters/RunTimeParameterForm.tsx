@@ -26,7 +26,9 @@ export interface RunTimeParameterFormProps {
 /** Where the user gives a run its values and files. */
 export function RunTimeParameterForm({ parameters, onChange }: RunTimeParameterFormProps): ReactElement {
   const formRef = useRef<HTMLDivElement>(null);
-  useEffect(() => formRef.current?.scrollIntoView?.({ behavior: 'smooth' }), []);
+  useEffect(() => {
+    formRef.current?.scrollIntoView?.({ behavior: 'smooth' });
+  }, []);
 
   function replace(changed: RunTimeParameter): void {
     onChange(

@@ -60,7 +60,7 @@ export function RunCreationFooter({
           <div {...targetProps}>
             <PrimaryButton
               type="button"
-              width="100%"
+              size="100%"
               disabled={!areValuesValid(parameters) || !isReady}
               onClick={onConfirm}
             >

@@ -42,10 +42,10 @@ export function LegacyApplyHistoricOffsets({
         isIndeterminate={isEmpty}
         onChange={event => setShouldApplyOffsets(event.currentTarget.checked)}
         label={
-          <StyledText as="span" desktopStyle="bodyDefaultRegular" className={styles.label}>
-            <Icon name="reticle" size="0.75rem" />
+          <span className={styles.label}>
+            <Icon name="reticle" size="0.75rem" />{' '}
             {t(isEmpty ? 'legacy_no_offset_data' : 'apply_offset_data')}
-          </StyledText>
+          </span>
         }
       />
       <Btn type="button" className={styles.link} onClick={() => setIsExplanationOpen(true)}>
