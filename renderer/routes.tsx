@@ -55,7 +55,7 @@ export const DESKTOP_ROUTES: readonly RouteEntry[] = [
   {
     name: 'App Settings',
     path: '/app-settings/:appSettingsTab?',
-    Component: () => <TitlePage title="app_settings" />,
+    Component: lazyPage(() => import('#core/settings/AppSettings.tsx'), 'AppSettings'),
   },
 ];
 
