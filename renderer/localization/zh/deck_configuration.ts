@@ -1,4 +1,35 @@
 import type { deck_configuration as English } from '../en/deck_configuration.ts';
 import type { TranslationOf } from '../tables.ts';
 
-export const deck_configuration: TranslationOf<typeof English> = {};
+export const deck_configuration: TranslationOf<typeof English> = {
+  absorbance: '吸光度',
+  center_slot: '甲板中间板位',
+  heater_Shaker: '加热振荡模块',
+  left_slot: '甲板左侧板位',
+  mag_block: '磁力架',
+  magnetic_block: '磁力架',
+  module_in_port: '{{moduleName}}（USB-{{usbPortNumber}}）',
+  module_in_port_and_magnetic_block: '{{moduleName}}（USB-{{usbPortNumber}}）和磁力架',
+  module_in_port_and_waste_chute: '{{moduleName}}（USB-{{usbPortNumber}}）和垃圾滑槽',
+  module_in_port_and_waste_chute_with_cover: '{{moduleName}}（USB-{{usbPortNumber}}）和带盖垃圾滑槽',
+  module_with_mag_block: '{{moduleName}}和磁力架',
+  module_with_staging_area: '{{moduleName}}和暂存区板位',
+  module_with_waste_chute: '{{moduleName}}和垃圾滑槽',
+  module_with_waste_chute_and_cover: '{{moduleName}}和带盖垃圾滑槽',
+  right_slot: '甲板右侧板位',
+  slot: '板位',
+  staging_area: '暂存区',
+  staging_area_slot: '暂存区板位',
+  staging_area_slot_title: '暂存区板位',
+  temperature: '温度',
+  thermocycler: '热循环仪',
+  trash_bin: '垃圾桶',
+  vacuum: '真空',
+  waste: '垃圾滑槽',
+  waste_chute: '垃圾滑槽',
+  waste_chute_with_cover: '带盖垃圾滑槽',
+  waste_chute_with_staging_area_slot: '垃圾滑槽和暂存区板位',
+  waste_chute_with_staging_area_slot_and_cover: '带盖垃圾滑槽和暂存区板位',
+  zevo_stacker_display_name: '外置堆栈',
+  zevo_stacker_waste_chute_display_name: '外置堆栈和垃圾滑槽',
+};

@@ -1,4 +1,37 @@
 import type { labware_details as English } from '../en/labware_details.ts';
 import type { TranslationOf } from '../tables.ts';
 
-export const labware_details: TranslationOf<typeof English> = {};
+export const labware_details: TranslationOf<typeof English> = {
+  all: '全部',
+  api_name: 'API名称',
+  copied: '已复制',
+  count: '数量',
+  depth: '深度',
+  diameter: '直径',
+  flat: '平底',
+  footprint: '占位尺寸（mm）',
+  generic: '通用',
+  height: '高度',
+  last_updated: '上次更新',
+  length: '长度',
+  manufacturer: '制造商',
+  manufacturer_number: '制造商编号',
+  max_volume: '最大体积',
+  measurements: '尺寸（mm）',
+  shape: '形状',
+  spacing: '间距（mm）',
+  tip: '吸头',
+  total_length: '总长度',
+  tube: '试管',
+  u: 'U形底',
+  v: 'V形底',
+  various: '多种',
+  well: '孔',
+  width: '宽度',
+  x_offset: 'X偏移',
+  x_size: 'X尺寸',
+  x_spacing: 'X间距',
+  y_offset: 'Y偏移',
+  y_size: 'Y尺寸',
+  y_spacing: 'Y间距',
+};

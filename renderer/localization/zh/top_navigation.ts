@@ -1,4 +1,36 @@
 import type { top_navigation as English } from '../en/top_navigation.ts';
 import type { TranslationOf } from '../tables.ts';
 
-export const top_navigation: TranslationOf<typeof English> = {};
+export const top_navigation: TranslationOf<typeof English> = {
+  account: '账户',
+  account_settings: '账户设置',
+  app_settings: 'APP设置',
+  attached_pipettes_do_not_match: '安装的移液器与加载的协议中指定的移液器不匹配',
+  calibrate_deck_to_proceed: '校准甲板以继续',
+  calibration_dashboard: '校准面板',
+  deck_setup: '甲板设置',
+  device: '设备',
+  devices: '设备',
+  help: '帮助',
+  help_icon: '帮助图标',
+  instruments: '硬件',
+  labware: '耗材',
+  log_in: '登录',
+  log_out: '退出登录',
+  modules: '模块',
+  pipettes: '移液器',
+  pipettes_not_calibrated: '请校准加载的协议中指定的所有移液器以继续',
+  please_connect_to_a_robot: '请连接到工作站以继续',
+  please_load_a_protocol: '请加载协议以继续',
+  protocol_details: '协议详细信息',
+  protocol_runs: '协议运行',
+  protocol_timeline: '协议时间线',
+  protocols: '协议',
+  quick_transfer: '快速移液',
+  robot_settings: '工作站设置',
+  run: '运行',
+  run_details: '运行详细信息',
+  settings: '设置',
+  settings_icon: '设置图标',
+  visualization: '可视化',
+};
