@@ -19,7 +19,6 @@ export function useRobotCertImport({ onSuccessfulImport }: { onSuccessfulImport:
   const { mutate, isPending } = useMutation({
     mutationKey: hostQueryKey(host, 'encrypted_ca_certs'),
     mutationFn: () => importRobotCerts(host, passwordValue),
-    onSuccess: onSuccessfulImport,
     onError: error => setPasswordError(getErrorMessage(error) || t('invalid_password')),
   });
 
@@ -31,7 +30,8 @@ export function useRobotCertImport({ onSuccessfulImport }: { onSuccessfulImport:
     },
     passwordError,
     importInProgress: isPending,
-    tryImport: () => mutate(),
+    /** Whoever has gone elsewhere meanwhile hears nothing of its success. */
+    tryImport: () => mutate(undefined, { onSuccess: () => onSuccessfulImport() }),
   };
 }
 
