@@ -60,6 +60,12 @@ function SendToSelectedRobot({
     };
   }, []);
 
+  // It would lie over the button for the next attempt.
+  const failureToast = useRef<string | null>(null);
+  useEffect(() => {
+    if (isExpanded && failureToast.current !== null) eatToast(failureToast.current);
+  }, [isExpanded, eatToast]);
+
   const documentationState = useDocumentationState();
   const { mutateAsync: createProtocol } = useCreateProtocolMutation(documentationState);
   const needsUpdate = useIsRobotUpdateAvailable(selectedRobot?.name ?? null);
@@ -105,7 +111,7 @@ function SendToSelectedRobot({
       id && title && detail
         ? [detail, `${displayName} ${title} - ${robotName}`]
         : [robotName, `${t('unsuccessfully_sent')} ${displayName}`];
-    makeToast(message, 'error', { heading, closeButton: true, disableTimeout: true });
+    failureToast.current = makeToast(message, 'error', { heading, closeButton: true, disableTimeout: true });
   }
 
   return (
