@@ -1,0 +1,44 @@
+import { execFileSync } from 'node:child_process';
+import { join } from 'node:path';
+import { afterEach, expect, test } from 'vitest';
+import { pickFiles, type RunningApplication, runApplication } from './run-application.ts';
+
+const root = join(import.meta.dirname, '..');
+const simulatedAnalysis = execFileSync(process.execPath, [join(root, 'build/simulators/analysis.js')]);
+
+let application: RunningApplication | undefined;
+
+afterEach(() => application?.stop());
+
+test('the user imports a protocol, reads what it needs, and deletes it', async () => {
+  application = await runApplication({ environment: JSON.parse(simulatedAnalysis.toString()) });
+  const page = await application.window(/index\.html/);
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await pickFiles(page.locator('input[type=file]'), [join(root, 'simulators/protocols/bead-cleanup.py')]);
+  await page.getByRole('link', { name: 'Bead clean-up of PCR products' }).press('Enter');
+
+  await page.getByRole('button', { name: 'Hardware' }).click();
+  expect(await page.getByTestId(/^RobotConfigurationDetails_/).allInnerTexts()).toEqual([
+    'Quillmark Zevo',
+    'Zevo 8-Channel 1000 µL',
+    'Empty',
+    'Zevo Gripper',
+    'Heater-Shaker Module GEN1',
+    'Temperature Module GEN2',
+    'Magnetic Block GEN1',
+    'Trash bin',
+  ]);
+  await page.getByRole('button', { name: 'Liquids' }).click();
+  expect((await page.getByTestId('LiquidsDetailsTab').innerText()).split('\n')).toContain('Magnetic beads');
+  await page.getByRole('button', { name: 'Labware', exact: true }).click();
+  await page.getByRole('button', { name: 'NEST 12 Well Reservoir' }).click();
+  await page.getByText('Go to labware definition').click();
+  await page.getByRole('dialog').getByText('nest_12_reservoir_15ml').waitFor();
+  await page.keyboard.press('Escape');
+
+  await page.getByTestId('ProtocolOverflowMenu_overflowBtn').press('Enter');
+  await page.keyboard.press('ArrowUp');
+  await page.keyboard.press('Enter');
+  await page.getByRole('button', { name: 'Yes, delete protocol' }).click();
+  await page.getByText('Import a file').waitFor();
+});

@@ -1,0 +1,58 @@
+import { fireEvent, screen } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import type { StoredProtocolData } from '#contract/protocols.ts';
+import { renderWithRobot } from '#renderer/testing/fake-robot.tsx';
+import { ProtocolCard } from './ProtocolCard.tsx';
+
+const nothing = () => {};
+
+function renderCard(analysis: object): void {
+  const protocol = {
+    protocolKey: 'a',
+    srcFileNames: ['assay.py'],
+    modified: 0,
+    mostRecentAnalysis: {
+      commands: [],
+      labware: [],
+      liquids: [],
+      runTimeParameters: [],
+      errors: [],
+      ...analysis,
+    },
+  } as unknown as StoredProtocolData;
+  renderWithRobot(
+    <ProtocolCard
+      storedProtocolData={protocol}
+      handleRunProtocol={nothing}
+      handleSendProtocolToZevo={nothing}
+    />,
+  );
+}
+
+const qm2Error = { detail: 'This protocol is designed for an VA-2 robot.' };
+const everyone = ['Reanalyze', 'Show in folder', 'Delete'];
+
+test.each([
+  ['the newer robot', { robotType: 'RU-3 Voziredu' }, ['Start setup', 'Send to Quillmark Zevo', ...everyone]],
+  ['the older robot', { robotType: 'VA-2 Standard' }, ['Start setup', ...everyone]],
+  ['the older robot by mistake', { robotType: 'RU-3 Voziredu', errors: [qm2Error] }, everyone],
+])('the menu of a protocol for %s offers what can be done with it', (_case, analysis, entries) => {
+  renderCard(analysis);
+  const button = screen.getByTestId('ProtocolOverflowMenu_overflowBtn');
+  fireEvent.click(button);
+  const shown = [...button.parentElement!.querySelectorAll('button')]
+    .slice(1)
+    .map(entry => entry.textContent);
+  expect(shown.sort()).toEqual(entries.sort());
+});
+
+test('a protocol with unknown hardware says so, and its menu still works', () => {
+  vi.spyOn(console, 'error').mockImplementation(nothing);
+  renderCard({ commands: [{ commandType: 'loadModule', params: { model: 'centrifugeV1' } }] });
+  fireEvent.click(screen.getByText('view error details'));
+  expect(
+    screen.getByText(/^assay\.py protocol uses instruments or modules from a future version/),
+  ).toBeTruthy();
+  expect(screen.getByTestId('ProtocolOverflowMenu_overflowBtn')).toBeTruthy();
+  vi.restoreAllMocks();
+});
