@@ -11,6 +11,7 @@ import { LegacyTooltip } from './LegacyTooltip.tsx';
 import { MenuItem } from './MenuItem.tsx';
 import { MenuList } from './MenuList.tsx';
 import { OverflowBtn } from './OverflowBtn.tsx';
+import { PopupMenu } from './PopupMenu.tsx';
 import { Tooltip } from './Tooltip.tsx';
 import { useConditionalConfirm } from './useConditionalConfirm.ts';
 import { useHoverTooltip } from './useHoverTooltip.ts';
@@ -118,6 +119,18 @@ export default {
     ),
     'Shown tooltips': ShownTooltips,
     'Overflow menu': OverflowMenu,
+    'Popup menu': () => (
+      <Box paddingLeft="16rem" height="12rem">
+        <PopupMenu
+          entries={[
+            { text: 'Run now', onClick: nothing },
+            { text: 'Delete', onClick: nothing, hasDividerAbove: true },
+          ]}
+        >
+          {buttonProps => <OverflowBtn {...buttonProps} aria-label="Protocol menu" />}
+        </PopupMenu>
+      </Box>
+    ),
     'Touchscreen menu': () => (
       <Box position="relative" height="30rem">
         <MenuList isOnDevice onClick={nothing}>
