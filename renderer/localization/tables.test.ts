@@ -27,5 +27,6 @@ it('takes the same values and tags in every language, with and without brand nam
 it('names neither the company nor its products on robots in OEM mode', () => {
   const t = createTranslate(createI18n(chooseBrand(true)), 'en', ['branded']);
   expect(t('zevo_camera')).toBe('Camera');
-  expect(Object.values(EN_NAMESPACES.anonymous).filter(text => /Quillmark|Zevo|VA-2/.test(text))).toEqual([]);
+  const texts = [EN_NAMESPACES, ZH_NAMESPACES].flatMap(({ anonymous }) => Object.values(anonymous));
+  expect(texts.filter(text => /Quillmark|Zevo|VA-2/.test(text))).toEqual([]);
 });

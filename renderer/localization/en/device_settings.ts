@@ -722,7 +722,7 @@ export const device_settings = {
   view_recent_runs: 'View recent runs',
   view_robot_generated_key: 'View key',
   view_update: 'View update',
-  welcome_description: 'Set up is quick: connect the robot, attach instruments and run your first protocol.',
+  welcome_description: 'Setup is quick: connect the robot, attach instruments and run your first protocol.',
   wifi: 'Wi-Fi',
   wired_ip: 'Wired IP',
   wired_mac_address: 'Wired MAC address',

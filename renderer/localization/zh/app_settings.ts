@@ -33,7 +33,7 @@ export const app_settings: TranslationOf<typeof English> = {
   cal_block: '始终使用校准块',
   change_folder_button: '更改耗材源文件夹',
   change_log_folder_button: '更改日志文件夹',
-  channel: '通道',
+  channel: '渠道',
   choose_your_language: '选择您的语言',
   clear_confirm: '清除不可用的工作站',
   clear_robots_button: '清除不可用工作站列表',

@@ -221,7 +221,7 @@ export const device_details: TranslationOf<typeof English> = {
   module_controls: '模块控制',
   module_error: '模块错误。',
   module_name_error: '{{moduleName}}错误',
-  module_status_range: '{{min}}至{{max}} {{unit}}',
+  module_status_range: '{{min}}到{{max}} {{unit}}',
   mount: '{{side}}安装位',
   na: '不适用',
   na_current: '当前：不适用',

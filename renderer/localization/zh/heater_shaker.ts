@@ -1,4 +1,37 @@
 import type { heater_shaker as English } from '../en/heater_shaker.ts';
 import type { TranslationOf } from '../tables.ts';
 
-export const heater_shaker: TranslationOf<typeof English> = {};
+export const heater_shaker: TranslationOf<typeof English> = {
+  cannot_open_latch: '请先停止振荡，再打开耗材锁扣。',
+  cannot_shake: '请先关闭耗材锁扣，再开始振荡。',
+  close_labware_latch: '关闭耗材锁扣',
+  close_latch: '关闭锁扣',
+  closed: '已关闭',
+  closed_and_locked: '已关闭并锁定',
+  closing: '正在关闭',
+  confirm_attachment: '确认已固定',
+  confirm_heater_shaker_modal_attachment: '加热振荡模块是否已固定在甲板上？',
+  continue_shaking_protocol_start_prompt: '协议开始时，加热振荡模块是否应继续振荡？',
+  deactivate_heater: '停用加热器',
+  deactivate_shaker: '停用振荡器',
+  heater_shaker_is_shaking: '加热振荡模块正在振荡',
+  keep_shaking_start_run: '继续振荡并开始运行',
+  labware_latch: '耗材锁扣',
+  min_max_rpm: '{{min}}到{{max}} rpm',
+  module_anchors_extended: '运行开始前，请伸出模块的两个锚定件，使其牢固地固定在甲板上。',
+  module_should_have_anchors: '请伸出模块的两个锚定件，使其牢固地固定在甲板上。',
+  open: '已打开',
+  open_labware_latch: '打开耗材锁扣',
+  open_latch: '打开锁扣',
+  opening: '正在打开',
+  proceed_to_run: '继续运行',
+  set_temperature: '设置模块温度',
+  shake_speed: '振荡速度',
+  show_attachment_instructions: '显示固定说明',
+  stop_shaking_start_run: '停止振荡并开始运行',
+  t10_torx_screwdriver: '{{name}}螺丝刀',
+  t10_torx_screwdriver_subtitle: '随模块提供。使用其他尺寸可能会损坏螺丝。',
+  test_shake: '测试振荡',
+  test_shake_slideout_banner_info: '如需将耗材放入模块或从模块中取出，请先打开耗材锁扣。',
+  thermal_adapter_attached_to_module: '导热适配器应已用螺丝固定在模块上。',
+};
