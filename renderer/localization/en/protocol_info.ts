@@ -72,7 +72,8 @@ export const protocol_info = {
   protocol_loading: 'Opening protocol',
   protocol_name_title: 'Protocol name',
   protocol_title: 'Protocol',
-  protocol_upload_failed: 'The protocol could not be imported. Check that you can open the file and try again.',
+  protocol_upload_failed:
+    'The protocol could not be imported. Check that you can open the file and try again.',
   protocols: 'Protocols',
   quick_transfer: 'Quick transfer',
   required_cal_data_title: 'Calibration data',
