@@ -3,3 +3,9 @@ import { afterEach } from 'vitest';
 
 // Each test begins with an empty page.
 afterEach(cleanup);
+
+// There is no layout, so nothing comes into sight.
+globalThis.IntersectionObserver ??= class {
+  observe(): void {}
+  disconnect(): void {}
+} as unknown as typeof IntersectionObserver;

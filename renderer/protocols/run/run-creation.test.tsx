@@ -1,0 +1,165 @@
+import { screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import type { ReactElement } from 'react';
+import { useLocation } from 'react-router';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { updateDiscoveryList } from '#contract/actions/discovery.ts';
+import type { DiscoveryClientRobot } from '#contract/discovery.ts';
+import type { StoredProtocolData } from '#contract/protocols.ts';
+import { deliverNotification } from '#core/bridge/notify.ts';
+import { createWindowStore } from '#core/store/create-window-store.ts';
+import type { RunTimeParameter } from '#definitions/protocol/types.ts';
+import { renderWithRobot } from '#renderer/testing/fake-robot.tsx';
+import { ChooseRobotToRunProtocolSlideout } from './ChooseRobotToRunProtocolSlideout.tsx';
+
+type Answer = () => Response | Promise<Response>;
+
+const ADDRESSES = { '10.0.0.1': 'ada', '10.0.0.2': 'bob' } as const;
+const data = (value: object) => Response.json({ data: value });
+
+/** "ada POST /runs" and so on: what has been changed on the robots. */
+let writes: string[];
+/** What a robot answers the next time, in place of its usual answer. */
+let nextAnswers: Partial<Record<string, Answer>>;
+let currentRuns: Partial<Record<string, string>>;
+
+async function answer(address: string, { method }: RequestInit): Promise<Response> {
+  const { hostname, pathname } = new URL(address);
+  const robot = ADDRESSES[hostname as keyof typeof ADDRESSES];
+  const request = `${robot} ${method} ${pathname}`;
+  if (method !== 'GET') {
+    writes.push(request);
+    // Longer than a double click.
+    await new Promise(resolve => setTimeout(resolve, 20));
+  }
+  const exceptional = nextAnswers[request];
+  delete nextAnswers[request];
+  if (exceptional) return exceptional();
+
+  const run = currentRuns[robot];
+  switch (`${method} ${pathname}`) {
+    case 'GET /runs':
+      return Response.json({ data: [], links: run ? { current: { href: `/runs/${run}` } } : {} });
+    case `GET /runs/${run}`:
+      return data({ id: run });
+    case 'POST /dataFiles':
+      return data({ id: 'file' });
+    case 'POST /protocols':
+      return data({ id: 'protocol' });
+    case 'POST /runs':
+      currentRuns[robot] = 'new-run';
+      return data({ id: 'new-run' });
+    default:
+      return Response.json({}, { status: 404 });
+  }
+}
+
+beforeEach(() => {
+  writes = [];
+  nextAnswers = {};
+  currentRuns = {};
+  vi.stubGlobal('fetch', answer);
+});
+afterEach(() => vi.unstubAllGlobals());
+
+function Address(): ReactElement {
+  return <p data-testid="address">{useLocation().pathname}</p>;
+}
+
+async function openSlideout(runTimeParameters: RunTimeParameter[] = []): Promise<void> {
+  const store = createWindowStore();
+  const robots = Object.entries(ADDRESSES).map(([ip, name]) => ({
+    name,
+    health: { robot_model: 'RU-3 Voziredu' },
+    addresses: [{ ip, port: 31950, healthStatus: 'ok', serverHealthStatus: 'ok', seen: true }],
+  }));
+  store.dispatch(updateDiscoveryList(robots as unknown as DiscoveryClientRobot[]));
+  const protocol = {
+    protocolKey: 'key',
+    srcFileNames: ['protocol.py'],
+    srcFiles: [new Uint8Array([1])],
+    mostRecentAnalysis: {
+      robotType: 'RU-3 Voziredu',
+      commands: [],
+      liquids: [],
+      errors: [],
+      runTimeParameters,
+    },
+  } as unknown as StoredProtocolData;
+  renderWithRobot(
+    <>
+      <ChooseRobotToRunProtocolSlideout storedProtocolData={protocol} showSlideout onCloseClick={() => {}} />
+      <Address />
+    </>,
+    { store, path: '/protocols' },
+  );
+  await screen.findByRole('button', { name: /ada/, pressed: true });
+  await screen.findByRole('button', { name: /bob/ });
+}
+
+async function press(name: string): Promise<void> {
+  const button = await screen.findByRole<HTMLButtonElement>('button', { name });
+  await waitFor(() => expect(button.disabled).toBe(false));
+  await userEvent.click(button);
+}
+
+const address = () => screen.getByTestId('address').textContent;
+
+test('a robot that turns busy while it makes the run keeps it', async () => {
+  await openSlideout();
+  let finish = () => {};
+  nextAnswers['ada POST /protocols'] = () =>
+    new Promise(resolve => {
+      finish = () => resolve(data({ id: 'protocol' }));
+    });
+  await press('Proceed to setup');
+  currentRuns.ada = 'somebody-elses';
+  deliverNotification('10.0.0.1', 'robot-server/runs', { refetch: true });
+  await userEvent.click(screen.getByRole('button', { name: /bob/ }));
+  await new Promise(resolve => setTimeout(resolve, 50));
+  finish();
+
+  await waitFor(() => expect(address()).toBe('/devices/ada/protocol-runs/new-run'));
+  expect(writes).toEqual(['ada POST /protocols', 'ada POST /runs']);
+});
+
+const CSV_PARAMETER: RunTimeParameter = { type: 'csv_file', variableName: 'plate', displayName: 'Plate' };
+const steps = ['POST /dataFiles', 'POST /protocols', 'POST /runs'].map(step => `ada ${step}`);
+
+test.each([
+  [steps[0]!, 507, 'Disk full'],
+  [steps[1]!, 0, /not reachable at IP address 10.0.0.1/],
+  [steps[2]!, 409, /This robot is busy/],
+])('after a failure of %s the user reads why and can try again', async (step, status, message) => {
+  await openSlideout([CSV_PARAMETER]);
+  await press('Continue to parameters');
+  await userEvent.upload(screen.getByTestId('file_input'), new File(['A1,3'], 'plate.csv'));
+  nextAnswers[step] = () =>
+    status === 0
+      ? Promise.reject(new TypeError('Failed to fetch'))
+      : Response.json({ errors: [{ detail: 'Disk full' }] }, { status });
+  const confirm = screen.getByRole('button', { name: 'Confirm values' });
+  await userEvent.dblClick(confirm);
+  expect((await screen.findByRole('alert')).textContent).toMatch(message);
+  expect(writes).toEqual(steps.slice(0, steps.indexOf(step) + 1));
+
+  writes = [];
+  await userEvent.dblClick(confirm);
+  await waitFor(() => expect(address()).toBe('/devices/ada/protocol-runs/new-run'));
+  expect(writes).toEqual(steps);
+});
+
+test('closing the slideout stops what has not been sent yet', async () => {
+  await openSlideout();
+  let finish = () => {};
+  nextAnswers['ada POST /protocols'] = () =>
+    new Promise(resolve => {
+      finish = () => resolve(data({ id: 'protocol' }));
+    });
+  await press('Proceed to setup');
+  await press('exit');
+  finish();
+  await new Promise(resolve => setTimeout(resolve, 50));
+  expect(writes).toEqual(['ada POST /protocols']);
+  expect(address()).toBe('/protocols');
+});
