@@ -99,7 +99,7 @@ function ChooseProtocolSlideoutComponent({
               offsetCandidates={offsetCandidates}
               shouldApplyOffsets={shouldApplyOffsets}
               setShouldApplyOffsets={setShouldApplyOffsets}
-              commands={analysis?.commands ?? []}
+              analysis={analysis}
             />
           )}
         </RunCreationFooter>

@@ -145,7 +145,7 @@ function ChooseRobotToRunProtocolSlideoutComponent({
                 offsetCandidates={offsetCandidates}
                 shouldApplyOffsets={shouldApplyOffsets}
                 setShouldApplyOffsets={setShouldApplyOffsets}
-                commands={analysis.commands}
+                analysis={analysis}
               />
             )}
           </RunCreationFooter>

@@ -7,10 +7,12 @@ import { Modal } from '#components/overlays/Modal.tsx';
 import { Btn } from '#components/primitives/Btn.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
 import { getTopPortalEl } from '#core/frame/portals.tsx';
+import { getConfig } from '#core/selectors/config.ts';
+import { useAppSelector } from '#core/store/hooks.ts';
 import { LABWARE_OFFSETS_HELP_URL } from '#core/web-addresses.ts';
-import { getLoadedLabwareDefinitionsByUri } from '#definitions/protocol/load-commands.ts';
-import type { RunTimeCommand } from '#definitions/protocol/types.ts';
+import type { ProtocolAnalysis } from '#definitions/protocol/types.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
+import { LegacyLabwareOffsetTabs } from '../offset-snippets/LegacyLabwareOffsetTabs.tsx';
 import type { OffsetCandidate } from './historic-offsets.ts';
 import { LegacyLabwareOffsetTable } from './LegacyLabwareOffsetTable.tsx';
 import styles from './legacy-offsets.module.css';
@@ -19,8 +21,7 @@ export interface LegacyApplyHistoricOffsetsProps {
   offsetCandidates: readonly OffsetCandidate[];
   shouldApplyOffsets: boolean;
   setShouldApplyOffsets: (shouldApply: boolean) => void;
-  /** The protocol's. */
-  commands: readonly RunTimeCommand[];
+  analysis: Partial<Pick<ProtocolAnalysis, 'commands' | 'labware' | 'modules'>> | null;
 }
 
 /** Offers to begin a run with the offsets of earlier ones, and shows them. */
@@ -28,11 +29,17 @@ export function LegacyApplyHistoricOffsets({
   offsetCandidates,
   shouldApplyOffsets,
   setShouldApplyOffsets,
-  commands,
+  analysis,
 }: LegacyApplyHistoricOffsetsProps): ReactElement {
   const { t } = useTranslation('labware_position_check');
   const [isExplanationOpen, setIsExplanationOpen] = useState(false);
+  const hasSnippets = useAppSelector(
+    state => getConfig(state)?.labware.showLabwareOffsetCodeSnippets === true,
+  );
   const isEmpty = offsetCandidates.length === 0;
+  const { commands = [], labware = [], modules = [] } = analysis ?? {};
+  const snippet = { commands, labware, modules, labwareOffsets: offsetCandidates };
+  const table = <LegacyLabwareOffsetTable offsetCandidates={offsetCandidates} commands={commands} />;
 
   return (
     <div className={styles.choice}>
@@ -66,12 +73,7 @@ export function LegacyApplyHistoricOffsets({
                 <p>{t('robot_has_offsets_from_previous_runs')}</p>
               )}
               <ExternalLink href={LABWARE_OFFSETS_HELP_URL}>{t('see_how_offsets_work')}</ExternalLink>
-              {!isEmpty && (
-                <LegacyLabwareOffsetTable
-                  offsetCandidates={offsetCandidates}
-                  labwareDefinitions={getLoadedLabwareDefinitionsByUri(commands)}
-                />
-              )}
+              {!isEmpty && (hasSnippets ? <LegacyLabwareOffsetTabs {...{ table, snippet }} /> : table)}
             </StyledText>
           </Modal>,
           getTopPortalEl(),

@@ -1,7 +1,8 @@
-import type { ReactElement } from 'react';
+import { type ReactElement, useMemo } from 'react';
 import { StyledText } from '#components/primitives/StyledText.tsx';
 import { formatTimestamp } from '#core/helpers/times.ts';
-import type { LabwareDefinitionsByUri } from '#definitions/protocol/load-commands.ts';
+import { getLoadedLabwareDefinitionsByUri } from '#definitions/protocol/load-commands.ts';
+import type { RunTimeCommand } from '#definitions/protocol/types.ts';
 import { formatText } from '#renderer/localization/formats.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import type { OffsetCandidate } from './historic-offsets.ts';
@@ -12,14 +13,16 @@ const COLUMNS = ['location', 'run', 'labware', 'legacy_labware_offset_data'] as 
 
 interface LegacyLabwareOffsetTableProps {
   offsetCandidates: readonly OffsetCandidate[];
-  labwareDefinitions: LabwareDefinitionsByUri;
+  /** The protocol's: they hold the definitions. */
+  commands: readonly RunTimeCommand[];
 }
 
 export function LegacyLabwareOffsetTable({
   offsetCandidates,
-  labwareDefinitions,
+  commands,
 }: LegacyLabwareOffsetTableProps): ReactElement {
   const { t } = useTranslation('labware_position_check');
+  const labwareDefinitions = useMemo(() => getLoadedLabwareDefinitionsByUri(commands), [commands]);
   return (
     <StyledText as="div" desktopStyle="captionRegular">
       <table className={styles.table}>

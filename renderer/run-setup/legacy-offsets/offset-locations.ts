@@ -92,7 +92,7 @@ export function listLabwareOffsetLocations(
 }
 
 /** Null for places that have no offsets: off the deck, or on what isn't there. */
-function findPlace(
+export function findPlace(
   location: LabwareLocation,
   labware: readonly LoadedLabware[],
   modules: readonly LoadedModule[],
