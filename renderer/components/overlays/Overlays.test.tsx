@@ -58,6 +58,21 @@ test('Escape presses the close button, and the focus goes back to where it was',
   expect(document.activeElement).toBe(screen.getByText('Open'));
 });
 
+test('Escape closes the newest dialog also when the control that had the focus has gone', async () => {
+  const onClose = vi.fn();
+  render(
+    <>
+      <Modal title="Settings" onClose={onClose} />
+      <Page />
+    </>,
+  );
+  await userEvent.click(screen.getByText('Open'));
+  screen.getAllByRole('dialog').at(-1)?.blur();
+  await userEvent.keyboard('{Escape}');
+  expect(screen.getAllByRole('dialog')).toHaveLength(1);
+  expect(onClose).not.toHaveBeenCalled();
+});
+
 test('Escape leaves a dialog alone that offers no way to close it', async () => {
   render(<Modal title="Updating">Wait</Modal>);
   await userEvent.keyboard('{Escape}');

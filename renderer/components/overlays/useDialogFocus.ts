@@ -1,6 +1,9 @@
 import { type RefObject, useEffect, useEffectEvent } from 'react';
 import { tabbable } from 'tabbable';
 
+/** Those that are open, the newest last. */
+const openDialogs: HTMLElement[] = [];
+
 /**
  * Takes the keyboard into a dialog while it is open and gives it back afterwards. The focus only turns round at
  * the dialog's ends: it is never pulled back, so that a notice or another dialog can have it at any time.
@@ -26,9 +29,17 @@ export function useDialogFocus(
     if (!dialog.contains(opener)) dialog.focus({ preventScroll: true });
 
     const listener = (event: KeyboardEvent) => handleKey(event, dialog);
+    // Where the focused control goes away, such as the button that removes its own row, nothing has the focus.
+    const listenerWithoutFocus = (event: KeyboardEvent) => {
+      if (event.target === document.body && openDialogs.at(-1) === dialog) handleKey(event, dialog);
+    };
+    openDialogs.push(dialog);
     dialog.addEventListener('keydown', listener);
+    document.body.addEventListener('keydown', listenerWithoutFocus);
     return () => {
+      openDialogs.splice(openDialogs.indexOf(dialog), 1);
       dialog.removeEventListener('keydown', listener);
+      document.body.removeEventListener('keydown', listenerWithoutFocus);
       const focused = document.activeElement;
       const isFocusLost = !focused || focused === document.body || dialog.contains(focused);
       if (isFocusLost && opener instanceof HTMLElement) opener.focus({ preventScroll: true });
