@@ -11,6 +11,11 @@ export function getAvailableShellUpdate({ shell: { update } }: State): string | 
   return update.available ? (update.info?.version ?? null) : null;
 }
 
+/** Whether a check has found that there is no newer version. A failed one has found nothing. */
+export function getIsAppUpToDate({ shell: { update } }: State): boolean {
+  return update.info !== null && !update.available;
+}
+
 /** The language that the computer prefers now; null until the main process has told it. */
 export function getSystemLanguage(state: State): string | null {
   return state.shell.systemLanguage?.[0] ?? null;

@@ -16,7 +16,7 @@ import { APP_VERSION } from '../build-settings.ts';
 import { UpdateAppModal } from '../frame/UpdateAppModal.tsx';
 import { getAlertIsPermanentlyIgnored } from '../selectors/alerts.ts';
 import { getAppLanguage } from '../selectors/config.ts';
-import { getAvailableShellUpdate } from '../selectors/shell.ts';
+import { getAvailableShellUpdate, getIsAppUpToDate } from '../selectors/shell.ts';
 import { ALERT_APP_UPDATE_AVAILABLE, ignoreAlert, unignoreAlert } from '../store/alerts-slice.ts';
 import { useAppDispatch, useAppSelector } from '../store/hooks.ts';
 import { checkShellUpdate } from '../store/shell-slice.ts';
@@ -73,6 +73,7 @@ function SoftwareVersion({
   viewUpdate: () => void;
 }): ReactElement {
   const { t } = useTranslation(['app_settings', 'shared', 'branded']);
+  const isUpToDate = useAppSelector(getIsAppUpToDate);
   const [isRestoreOpen, setIsRestoreOpen] = useState(false);
   return (
     <div className={styles.group}>
@@ -83,9 +84,11 @@ function SoftwareVersion({
           isUpdateAvailable ? (
             <TertiaryButton onClick={viewUpdate}>{t('view_software_update')}</TertiaryButton>
           ) : (
-            <StyledText as="p" desktopStyle="bodyDefaultRegular">
-              {t('up_to_date')}
-            </StyledText>
+            isUpToDate && (
+              <StyledText as="p" desktopStyle="bodyDefaultRegular">
+                {t('up_to_date')}
+              </StyledText>
+            )
           )
         }
       >
