@@ -140,7 +140,8 @@ function establishListeners(client: MqttClient, { ip, robotName }: RobotData): v
     notifyLog.warn(`Error - ${name}: ${message}`);
     client.end(true);
   });
-  client.on('offline', () => client.end(true));
+  // Ended within this event, the client would still try to reconnect.
+  client.on('offline', () => queueMicrotask(() => client.end(true)));
   client.on('disconnect', ({ reasonCode = 'unknown' }) => {
     notifyLog.warn(`Disconnected from ${robotName} on ${ip} with code ${reasonCode}`);
     tellFailure();

@@ -1,3 +1,4 @@
+import { setTimeout as pause } from 'node:timers/promises';
 import { BrowserWindow } from 'electron';
 import { expect, test, vi } from 'vitest';
 import { notifySubscribeAction } from '#contract/actions/shell.ts';
@@ -25,7 +26,8 @@ const REFETCH = { refetch: true };
 const window = new BrowserWindow();
 const handle = registerNotify(() => undefined, window);
 const notices = createNotices();
-const broker = createGate(createBroker(notices), BROKER_PORT);
+const server = createBroker(notices);
+const broker = createGate(server, BROKER_PORT);
 
 /** As discovery tells of a robot that answers at these addresses. */
 const robot = (name: string, ...ips: string[]): DiscoveryClientRobot => ({
@@ -71,8 +73,13 @@ test('whoever follows a robot hears of every change, by whatever address', async
   await vi.waitFor(() => expect(takeMessages()).toContainEqual([FIRST, 'ALL_TOPICS', 'ECONNFAILED']));
   expect(await subscribe(FIRST)).toEqual([[FIRST, RUNS, 'ECONNFAILED']]);
   await broker.open(FIRST);
+  const onConnection = vi.fn();
+  server.on('connection', onConnection);
   handleNotificationConnectionsFor([robot('Berta', FIRST)]);
   expect(await subscribe(FIRST)).toEqual([[FIRST, RUNS, REFETCH]]);
+  // The connection that was cut must not come back a second later: a broker would drop the new one for it.
+  await pause(700);
+  expect(onConnection).toHaveBeenCalledOnce();
 }, 15_000);
 
 test('a window is always told when it has to poll', async () => {
