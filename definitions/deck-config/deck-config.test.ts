@@ -2,7 +2,6 @@ import { afterEach, expect, it, vi } from 'vitest';
 import type { ModuleModel } from '#definitions/constants.ts';
 import { addFakeStagingToDeck, getDeckDefFromRobotType } from '#definitions/deck/lookups.ts';
 import type { CutoutConfig } from '#definitions/deck/types.ts';
-import { setDefinitionsLog } from '#definitions/log.ts';
 import type { RunTimeCommand } from '#definitions/protocol/types.ts';
 import {
   getCutoutD3ComboConflict,
@@ -38,7 +37,10 @@ const deckWith = (...entries: CutoutConfig[]): CutoutConfig[] =>
     plain => entries.find(({ cutoutId }) => cutoutId === plain.cutoutId) ?? plain,
   );
 
-afterEach(() => setDefinitionsLog(null));
+const error = vi.spyOn(console, 'error').mockImplementation(() => {});
+afterEach(() => {
+  error.mockClear();
+});
 
 it.each([
   ['cutoutC1', 'singleLeftSlot', ['C1']],
@@ -213,8 +215,6 @@ it('tells whether a protocol needs a stacker with a waste chute', () => {
 });
 
 it('has a name for every fixture of the newer deck', () => {
-  const error = vi.fn();
-  setDefinitionsLog({ warn: vi.fn(), error });
   const translate = (key: string, values?: object) => [key, ...Object.values(values ?? {})].join(' ');
   const getName = (fixtureId: string, port?: number) => getFixtureDisplayName(translate, fixtureId, port);
 

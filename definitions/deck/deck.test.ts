@@ -1,6 +1,5 @@
 import { afterEach, expect, it, vi } from 'vitest';
 import { MODULE_MODELS } from '#definitions/constants.ts';
-import { setDefinitionsLog } from '#definitions/log.ts';
 import { getModuleDefinition } from '#definitions/modules/helpers.ts';
 import * as constants from './constants.ts';
 import { getModuleOverlayGeometry, getSlotOverlayGeometry } from './highlights.ts';
@@ -29,7 +28,10 @@ import {
 const older = getDeckDefFromRobotType('VA-2 Standard');
 const zevo = getDeckDefFromRobotType('RU-3 Voziredu');
 
-afterEach(() => setDefinitionsLog(null));
+const error = vi.spyOn(console, 'error').mockImplementation(() => {});
+afterEach(() => {
+  error.mockClear();
+});
 
 it.each([older, addFakeStagingToDeck(zevo)])('$qmId: fixtures, cutouts and areas fit together', deck => {
   const areaIds = deck.locations.addressableAreas.map(({ id }) => id);
@@ -115,8 +117,6 @@ it('names the slot in which a place lies', () => {
 });
 
 it('reports areas that no deck has', () => {
-  const error = vi.fn();
-  setDefinitionsLog({ warn: vi.fn(), error });
   expect(getAddressableAreaById('fakeB4', zevo)?.displayName).toBe('Slot B4');
   expect(getAreaOffsetFromFixture('E5', zevo)).toEqual([0, 0, 0]);
   expect(error.mock.calls).toEqual([

@@ -6,7 +6,6 @@ import type {
   LabwareDefinition2,
   LabwareDefinition3,
 } from '#definitions/labware/types.ts';
-import { setDefinitionsLog } from '#definitions/log.ts';
 import type { ModuleDefinition } from '#definitions/modules/types.ts';
 import { getLabwareBoundingBox, getLabwareDimensions } from './labware-size.ts';
 import { computeLabwarePosition } from './labware-stacks.ts';
@@ -51,6 +50,8 @@ const moduleDefinition = {
   },
 } as unknown as ModuleDefinition;
 
+const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
+
 test('measures labware of both formats', () => {
   expect(getLabwareDimensions(plate3)).toEqual({ xDimension: 129, yDimension: 87, zDimension: 15 });
   expect(getLabwareBoundingBox(plate3)).toMatchObject({ minX: -1, minY: -1, maxX: 128, maxY: 86 });
@@ -75,10 +76,7 @@ test.each<[string, LabwareDefinition[], string, ModuleDefinition | null, number[
 });
 
 test('reports a slot that the deck lacks', () => {
-  const warn = vi.fn();
-  setDefinitionsLog({ warn, error: vi.fn() });
   const stack = { deckDefinition: qm2StandardDeck, slotId: 'X9', labwareDefinitionsTopToBottom: [plate] };
   expect(computeLabwarePosition(stack)).toBeNull();
-  setDefinitionsLog(null);
   expect(warn).toHaveBeenCalledOnce();
 });

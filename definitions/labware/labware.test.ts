@@ -1,5 +1,4 @@
 import { expect, test, vi } from 'vitest';
-import { setDefinitionsLog } from '#definitions/log.ts';
 import {
   buildDefaultDisplayName,
   buildDefaultLoadName,
@@ -24,6 +23,8 @@ const reservoir: RegularLabware = {
   well: { shape: 'rectangular', xDimension: 8.2, yDimension: 71.2, depth: 26.85, totalLiquidVolume: 15_000 },
 };
 
+const error = vi.spyOn(console, 'error').mockImplementation(() => {});
+
 test('well names go on after row Z and sort by column', () => {
   expect([toWellName(0, 0), toWellName(25, 0), toWellName(26, 1), toWellName(52, 0)]).toEqual([
     'A1',
@@ -36,10 +37,7 @@ test('well names go on after row Z and sort by column', () => {
 });
 
 test('a malformed URI is reported and read as nothing', () => {
-  const error = vi.fn();
-  setDefinitionsLog({ warn: vi.fn(), error });
   expect(splitLabwareDefUri('quillmark/plate')).toEqual({ namespace: '', loadName: '', version: -1 });
-  setDefinitionsLog(null);
   expect(error).toHaveBeenCalledWith('Error: Invalid URI format. Expected 3 parts, got 2');
 });
 

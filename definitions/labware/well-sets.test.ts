@@ -1,5 +1,4 @@
 import { expect, test, vi } from 'vitest';
-import { setDefinitionsLog } from '#definitions/log.ts';
 import { buildRegularLabwareDefinition, type RegularLabware } from './builder.ts';
 import { getWellNamePerMultiTip } from './multi-tip-wells.ts';
 import type { LabwareQuirk } from './types.ts';
@@ -35,6 +34,8 @@ const plateOf384 = buildPlate(16, 24, 4.5, [3.6, 3.6]);
 const reservoir = buildPlate(1, 12, 9, [8, 71], ['centerMultichannelOnWells']);
 const columnA = ['A1', 'B1', 'C1', 'D1', 'E1', 'F1', 'G1', 'H1'];
 
+const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
+
 test('finds the well under each tip', () => {
   const on = getWellNamePerMultiTip;
   expect(on(plateOf96, 'A1', 8)).toEqual(columnA);
@@ -48,10 +49,7 @@ test('finds the well under each tip', () => {
   const quarter = on(plateOf384, 'B2', 96);
   expect([quarter?.length, quarter?.[0], quarter?.at(-1)]).toEqual([96, 'B2', 'P24']);
 
-  const warn = vi.fn();
-  setDefinitionsLog({ warn, error: vi.fn() });
   expect(on(plateOf96, 'J1', 8)).toBeNull();
-  setDefinitionsLog(null);
   expect(warn).toHaveBeenCalledWith(
     'well "J1" does not exist in labware custom_beta/generic_96_wellplate_100ul, cannot getWellNamePerMultiTip',
   );
@@ -66,6 +64,7 @@ test.each<[string, number, PipetteNozzleDetails | undefined, string[] | null]>([
   ['C1', 96, { nozzleConfig: 'column', activeNozzleCount: 8 }, columnA],
   ['H11', 4, undefined, ['H11', 'A12', 'B12', 'C12']],
 ])('at %s with %s channels and %o', (wellName, channels, pipetteNozzleDetails, expected) => {
+  const error = vi.spyOn(console, 'error').mockImplementation(() => {});
   const { getWellSetForMultichannel } = makeWellSetHelpers();
   const wells = getWellSetForMultichannel({
     labwareDef: plateOf96,
@@ -74,6 +73,7 @@ test.each<[string, number, PipetteNozzleDetails | undefined, string[] | null]>([
     pipetteNozzleDetails,
   });
   expect(wells).toEqual(expected);
+  expect(error).toHaveBeenCalledTimes(expected === null ? 1 : 0);
 });
 
 test('forgets the well sets of a definition that was edited', () => {

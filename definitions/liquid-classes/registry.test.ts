@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { isZevoPipette, pipetteNameSpecs } from '#definitions/pipettes/names.ts';
 import { getMaxPushOutVolume, getPipetteSpecsFromModel } from '#definitions/pipettes/specs.ts';
 import type { PipetteName } from '#definitions/pipettes/types.ts';
@@ -96,7 +96,9 @@ test.each([
     null,
   ],
 ] as [number, [number, number][], number | null][])('at %d, %j gives %d', (x, points, value) => {
+  const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
   expect(linearInterpolate(x, points)).toBe(value);
+  expect(warn).toHaveBeenCalledTimes(Number.isNaN(x) ? 1 : 0);
 });
 
 test('values beyond the range can be given', () => {

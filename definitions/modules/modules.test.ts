@@ -1,7 +1,6 @@
 import { afterEach, expect, it, vi } from 'vitest';
 import { MODULE_MODELS, type ModuleModel } from '#definitions/constants.ts';
 import { getGripperDefinition, getGripperDisplayName } from '#definitions/grippers/lookups.ts';
-import { setDefinitionsLog } from '#definitions/log.ts';
 import type { RunTimeCommand } from '#definitions/protocol/types.ts';
 import {
   areModulesCompatible,
@@ -14,7 +13,10 @@ import {
   isSlotLocation,
 } from './helpers.ts';
 
-afterEach(() => setDefinitionsLog(null));
+const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
+afterEach(() => {
+  warn.mockClear();
+});
 
 it('has a definition of every model', () => {
   expect(MODULE_MODELS.map(model => getModuleDefinition(model).model)).toEqual(MODULE_MODELS);
@@ -61,8 +63,6 @@ it('reads what a protocol loads, the first command for a place or mount', () => 
 });
 
 it('falls back to the newest gripper and says so', () => {
-  const warn = vi.fn();
-  setDefinitionsLog({ warn, error: vi.fn() });
   expect(getGripperDefinition('gripperV1.1').model).toBe('gripperV1.1');
   expect(warn).not.toHaveBeenCalled();
   expect(getGripperDisplayName('gripperV9')).toBe('Zevo Gripper');

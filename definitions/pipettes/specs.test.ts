@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { pipetteNameSpecs } from './names.ts';
 import { pipetteDefinitionsByPath, pipetteLiquidDefinitionsByPath } from './registry.ts';
 import { getSegmentTableValue } from './segment-table-value.ts';
@@ -62,9 +62,11 @@ test.each([
 });
 
 test('a pipette without definitions has empty liquids only, no name gives nothing', () => {
+  const error = vi.spyOn(console, 'error').mockImplementation(() => {});
   expect(
     ['p300_single_zevo', 'p300_double', 'p300_single_v7.0', 'p300_single_new'].map(getPipetteSpecsFromModel),
   ).toEqual(Array(4).fill({ liquids: {} }));
+  expect(error.mock.calls).toEqual([['invalid number of channels from double']]);
   expect(getPipetteSpecsFromModel(null)).toBeNull();
 });
 

@@ -1,6 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { getDeckDefFromRobotType } from '#definitions/deck/lookups.ts';
-import { setDefinitionsLog } from '#definitions/log.ts';
 import { buildAnalysis, builtInLabware, finishedCommand, loadLabware, onSlot } from './fixtures/build.ts';
 import { newerRobotAnalysis } from './fixtures/newer-robot.ts';
 import { olderRobotAnalysis } from './fixtures/older-robot.ts';
@@ -16,7 +15,10 @@ const trash = builtInLabware('quillmark_1_trash_3200ml_fixed');
 const plate = builtInLabware('biorad_96_wellplate_200ul_pcr');
 const newerDeck = getDeckDefFromRobotType('RU-3 Voziredu');
 
-afterEach(() => setDefinitionsLog(null));
+const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
+afterEach(() => {
+  warn.mockClear();
+});
 
 test('pipettes: right before left, the first of each mount', () => {
   const load = (pipetteName: string, mount: 'left' | 'right', pipetteId?: string) =>
@@ -76,8 +78,6 @@ test('a fixed trash in A3 needs a trash bin there instead of the slot', () => {
 });
 
 test('definitions by URI: which of two counts, and what is reported', () => {
-  const warn = vi.fn();
-  setDefinitionsLog({ warn, error: vi.fn() });
   const uri = 'quillmark/biorad_96_wellplate_200ul_pcr/1';
   const [first, second, stored] = [{ ...plate }, { ...plate }, { ...plate }];
   const load = (definition: typeof plate) =>

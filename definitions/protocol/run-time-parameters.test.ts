@@ -1,5 +1,4 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { setDefinitionsLog } from '#definitions/log.ts';
 import {
   formatRunTimeParameterChoiceRange,
   formatRunTimeParameterDefault,
@@ -20,7 +19,10 @@ const volumeChoices = [
   { displayName: 'Two', value: 2 },
 ];
 
-afterEach(() => setDefinitionsLog(null));
+const error = vi.spyOn(console, 'error').mockImplementation(() => {});
+afterEach(() => {
+  error.mockClear();
+});
 
 test.each([
   ['a choice by its name', { type: 'int', default: 2, choices: volumeChoices, suffix: 'mL' }, 'Two mL'],
@@ -54,8 +56,6 @@ test('ranges show whole numbers as they are and all others with one decimal', ()
 });
 
 test('choices are sorted only when they are numbers, and never more than two', () => {
-  const error = vi.fn();
-  setDefinitionsLog({ warn: vi.fn(), error });
   const named = (...names: string[]) => names.map(displayName => ({ displayName, value: displayName }));
 
   expect(formatRunTimeParameterChoiceRange(named('20', '5'))).toBe('5, 20');
