@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
 import { buildRegularLabwareDefinition, type RegularLabware } from './builder.ts';
 import { getWellNamePerMultiTip } from './multi-tip-wells.ts';
 import type { LabwareQuirk } from './types.ts';
@@ -34,7 +34,9 @@ const plateOf384 = buildPlate(16, 24, 4.5, [3.6, 3.6]);
 const reservoir = buildPlate(1, 12, 9, [8, 71], ['centerMultichannelOnWells']);
 const columnA = ['A1', 'B1', 'C1', 'D1', 'E1', 'F1', 'G1', 'H1'];
 
-const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
+afterEach(() => {
+  vi.restoreAllMocks();
+});
 
 test('finds the well under each tip', () => {
   const on = getWellNamePerMultiTip;
@@ -49,6 +51,7 @@ test('finds the well under each tip', () => {
   const quarter = on(plateOf384, 'B2', 96);
   expect([quarter?.length, quarter?.[0], quarter?.at(-1)]).toEqual([96, 'B2', 'P24']);
 
+  const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
   expect(on(plateOf96, 'J1', 8)).toBeNull();
   expect(warn).toHaveBeenCalledWith(
     'well "J1" does not exist in labware custom_beta/generic_96_wellplate_100ul, cannot getWellNamePerMultiTip',

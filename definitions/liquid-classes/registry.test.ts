@@ -1,9 +1,13 @@
-import { expect, test, vi } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
 import { isZevoPipette, pipetteNameSpecs } from '#definitions/pipettes/names.ts';
 import { getMaxPushOutVolume, getPipetteSpecsFromModel } from '#definitions/pipettes/specs.ts';
 import type { PipetteName } from '#definitions/pipettes/types.ts';
 import { linearInterpolate } from './linear-interpolate.ts';
 import { getAllLiquidClassDefinitions, getLiquidClassPropertyByVolume } from './registry.ts';
+
+afterEach(() => {
+  vi.restoreAllMocks();
+});
 
 test('offers the newest version of each class, by name', () => {
   const classes = Object.values(getAllLiquidClassDefinitions());
