@@ -75,6 +75,12 @@ test('a failed download leaves no file', async () => {
   };
   await expect(fetchToFile(url, path, { onResponse })).rejects.toThrow('nothing there');
   expect(existsSync(path)).toBe(false);
+  // Nobody reads the answer then, and it must not keep its connection.
+  const dropped = new Promise<void>(resolve => {
+    answer = (_request, response) => response.on('close', resolve).write('x'.repeat(5_000_000));
+  });
+  await expect(fetchToFile(url, join(folder, 'no/such/folder'))).rejects.toThrow('ENOENT');
+  await dropped;
   answer = (_request, response) => response.end('{');
   await expect(fetchJson(url)).rejects.toThrow(/JSON/);
 });

@@ -1,5 +1,5 @@
 import { createHash, randomUUID } from 'node:crypto';
-import { open, rm } from 'node:fs/promises';
+import { type FileHandle, open, rm } from 'node:fs/promises';
 import { basename } from 'node:path';
 import { Readable, Transform } from 'node:stream';
 import { pipeline } from 'node:stream/promises';
@@ -56,8 +56,10 @@ export async function fetchToFile(
 ): Promise<string> {
   // Size and digest are those of the bytes as sent, so they must not come compressed.
   const response = await fetch(input, { compress: false, ...requestInit });
+  let file: FileHandle;
   try {
     onResponse?.(response);
+    file = await open(destination, 'w');
   } catch (error) {
     (response.body as Readable | null)?.destroy();
     throw error;
@@ -75,7 +77,6 @@ export async function fetchToFile(
     },
   });
 
-  const file = await open(destination, 'w');
   try {
     await pipeline(response.body ?? Readable.from([]), watch, file.createWriteStream());
     if (digestHeader !== null && !parseSha256ContentDigest(digestHeader)?.equals(hash.digest())) {
