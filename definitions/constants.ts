@@ -144,6 +144,9 @@ export const QM2_GEN1_MULTI_PIPETTE_NAMES: readonly string[] = ['p10_multi', 'p5
 /** The labware id under which protocols of the older robot name its trash. */
 export const FIXED_TRASH_ID = 'fixedTrash';
 
+/** The labware that models the older robot's trash. */
+export const FIXED_TRASH_LOAD_NAME = 'quillmark_1_trash_3200ml_fixed';
+
 /** The outline of standard labware, and of the place for it in a slot. */
 export const STANDARD_FOOTPRINT_X = 127.76;
 export const STANDARD_FOOTPRINT_Y = 85.48;

@@ -1,4 +1,4 @@
-import type { ModuleType } from '#definitions/constants.ts';
+import { type ModuleType, QM2_DECK_ID, QM2_ROBOT_TYPE } from '#definitions/constants.ts';
 import type { AddressableArea, Coordinates, DeckDefinition } from './types.ts';
 
 const SLOT_MODULES: ModuleType[] = ['magneticModuleType', 'temperatureModuleType', 'heaterShakerModuleType'];
@@ -14,12 +14,12 @@ const SLOTS = ['1', '2', '3', '4', '5', '6', '7', '8', '9', '10', '11', '12'];
 
 /** The older robot's deck: twelve numbered slots, left to right from the front, and a fixed trash in the last. */
 export const qm2StandardDeck: DeckDefinition = {
-  qmId: 'qm2_standard',
+  qmId: QM2_DECK_ID,
   schemaVersion: 5,
   cornerOffsetFromOrigin: [-115.65, -68.03, 0],
   dimensions: [624.3, 565.2, 0],
   metadata: { displayName: 'VA-2 Standard Deck', tags: ['qm2', '12 slots', 'standard'] },
-  robot: { model: 'VA-2 Standard' },
+  robot: { model: QM2_ROBOT_TYPE },
   locations: {
     addressableAreas: [
       ...SLOTS.slice(0, 11).map(slot => ({

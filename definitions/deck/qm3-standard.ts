@@ -1,3 +1,4 @@
+import { QM3_DECK_ID, QM3_ROBOT_TYPE } from '#definitions/constants.ts';
 import { qm3AddressableAreas } from './qm3-areas.ts';
 import { qm3CutoutFixtures } from './qm3-fixtures.ts';
 import type { DeckDefinition } from './types.ts';
@@ -7,12 +8,12 @@ import type { DeckDefinition } from './types.ts';
  * Column 4 has no cutouts; fixtures in column 3 reach over it.
  */
 export const qm3StandardDeck: DeckDefinition = {
-  qmId: 'qm3_standard',
+  qmId: QM3_DECK_ID,
   schemaVersion: 5,
   cornerOffsetFromOrigin: [-204.31, -76.59, 0],
   dimensions: [854.995, 581.74, 0],
   metadata: { displayName: 'RU-3 Voziredu Deck', tags: ['qm3', '12 slots', 'standard'] },
-  robot: { model: 'RU-3 Voziredu' },
+  robot: { model: QM3_ROBOT_TYPE },
   locations: {
     addressableAreas: qm3AddressableAreas,
     cutouts: [

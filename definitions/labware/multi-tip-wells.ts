@@ -1,11 +1,10 @@
 import { warn } from '#definitions/log.ts';
+import { NOZZLE_PITCH, NOZZLE_ROWS } from '#definitions/pipettes/nozzle-layouts.ts';
 import { hasLabwareQuirk } from './properties.ts';
 import type { LabwareDefinition, LabwareWell } from './types.ts';
 import { parseWellName } from './well-names.ts';
 
-/** Distance between neighbouring nozzles of every multi-channel pipette. */
-const TIP_PITCH = 9;
-const TIPS_IN_COLUMN = 8;
+const TIPS_IN_COLUMN = NOZZLE_ROWS.length;
 const TIPS_IN_ROW = 12;
 
 /**
@@ -72,7 +71,7 @@ function getAllWellSets(definition: LabwareDefinition, placeTips: PlaceTips): st
 function getTipsOfColumn(definition: LabwareDefinition, { x, y }: LabwareWell): Tip[] {
   const isCentered = hasLabwareQuirk(definition, 'centerMultichannelOnWells');
   const back = isCentered ? y + toHalfSpan(TIPS_IN_COLUMN) : y;
-  return Array.from({ length: TIPS_IN_COLUMN }, (_, tip) => ({ x, y: back - tip * TIP_PITCH }));
+  return Array.from({ length: TIPS_IN_COLUMN }, (_, tip) => ({ x, y: back - tip * NOZZLE_PITCH }));
 }
 
 function getTipsOfRow(definition: LabwareDefinition, { x, y }: LabwareWell): Tip[] {
@@ -80,11 +79,11 @@ function getTipsOfRow(definition: LabwareDefinition, { x, y }: LabwareWell): Tip
   const isCentered =
     hasLabwareQuirk(definition, 'centerMultichannelOnWells') && definition.ordering.length === 1;
   const left = isCentered ? x - toHalfSpan(TIPS_IN_ROW) : x;
-  return Array.from({ length: TIPS_IN_ROW }, (_, tip) => ({ x: left + tip * TIP_PITCH, y }));
+  return Array.from({ length: TIPS_IN_ROW }, (_, tip) => ({ x: left + tip * NOZZLE_PITCH, y }));
 }
 
 function toHalfSpan(tips: number): number {
-  return ((tips - 1) * TIP_PITCH) / 2;
+  return ((tips - 1) * NOZZLE_PITCH) / 2;
 }
 
 function findWells(wells: [string, LabwareWell][], tips: Tip[]): string[] | null {

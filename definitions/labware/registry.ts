@@ -1,44 +1,53 @@
+import { FIXED_TRASH_LOAD_NAME } from '#definitions/constants.ts';
+import { definitionsByPath, lazyRecord } from '#definitions/lazy-record.ts';
 import { expandLabware, expandLabware3 } from './recipes/expand.ts';
 import { ALL_RECIPES_1 } from './recipes/schema1/all.ts';
 import { expandLabware1 } from './recipes/schema1/expand.ts';
 import { ALL_RECIPES } from './recipes/schema2/all.ts';
 import { ALL_RECIPES_3 } from './recipes/schema3/all.ts';
 import type { LabwareDefinition2 } from './types.ts';
-import { makeLabwareDefUri, QUILLMARK_LABWARE_NAMESPACE } from './uri.ts';
+import { makeLabwareDefUri, QUILLMARK_LABWARE_NAMESPACE, splitLabwareDefUri } from './uri.ts';
 
-/** A built-in definition, made when it is first read and then shared by all readers. */
-interface Entry<Definition> {
-  path: string;
-  loadName: string;
-  uri: string;
-  read: () => Definition;
-}
+// Every definition is made from its recipe when it is first read, and then shared by all readers.
 
-const schema1Entries = ALL_RECIPES_1.map(recipe => ({
-  path: `../labware/definitions/1/${recipe.metadata.name}.json`,
-  read: once(() => expandLabware1(recipe)),
-}));
+const FOLDER = '../labware/definitions';
 
-const schema2Entries = ALL_RECIPES.flatMap(recipe =>
-  recipe.versions.map((_, index) =>
-    toEntry(2, recipe.loadName, index + 1, () => expandLabware(recipe, index + 1)),
-  ),
-).sort(byPath);
-
-const schema3Entries = ALL_RECIPES_3.map(recipe =>
-  toEntry(3, recipe.loadName, recipe.version, () => expandLabware3(recipe)),
+export const schema1DefinitionsByPath = definitionsByPath(
+  ALL_RECIPES_1.map(recipe => [`${FOLDER}/1/${recipe.metadata.name}.json`, () => expandLabware1(recipe)]),
 );
 
-export const schema1DefinitionsByPath = toRecord(schema1Entries.sort(byPath), ({ path }) => path);
-export const schema2DefinitionsByPath = toRecord(schema2Entries, ({ path }) => path);
-export const schema2DefinitionsByURI = toRecord(schema2Entries, ({ uri }) => uri);
-export const schema3DefinitionsByPath = toRecord(schema3Entries.sort(byPath), ({ path }) => path);
+export const schema2DefinitionsByPath = definitionsByPath(
+  ALL_RECIPES.flatMap(recipe =>
+    recipe.versions.map((_, index) => [
+      `${FOLDER}/2/${recipe.loadName}/${index + 1}.json`,
+      () => expandLabware(recipe, index + 1),
+    ]),
+  ),
+);
+
+export const schema3DefinitionsByPath = definitionsByPath(
+  ALL_RECIPES_3.map(recipe => [
+    `${FOLDER}/3/${recipe.loadName}/${recipe.version}.json`,
+    () => expandLabware3(recipe),
+  ]),
+);
+
+export const schema2DefinitionsByURI = lazyRecord(
+  Object.keys(schema2DefinitionsByPath).map(path => {
+    const [, loadName, version] = /([^/]+)\/(\d+)\.json$/.exec(path)!;
+    return [
+      makeLabwareDefUri(QUILLMARK_LABWARE_NAMESPACE, loadName!, Number(version)),
+      () => schema2DefinitionsByPath[path]!,
+    ];
+  }),
+);
 
 /** All load names of the built-in labware, those that pickers leave out included. */
-export const loadNames: string[] = [...new Set(schema2Entries.map(({ loadName }) => loadName))];
+export const loadNames: string[] = [...new Set(Object.keys(schema2DefinitionsByURI).map(getLoadName))];
 
 /** The fixed trash of the VA-2. */
-export const FIXED_TRASH_LABWARE_DEFINITION = readBuiltInLabware('quillmark_1_trash_3200ml_fixed', 1);
+export const FIXED_TRASH_LABWARE_DEFINITION =
+  schema2DefinitionsByURI[makeLabwareDefUri(QUILLMARK_LABWARE_NAMESPACE, FIXED_TRASH_LOAD_NAME, 1)]!;
 
 export function getFixedTrashLabwareDefinition(): LabwareDefinition2 {
   return FIXED_TRASH_LABWARE_DEFINITION;
@@ -47,46 +56,13 @@ export function getFixedTrashLabwareDefinition(): LabwareDefinition2 {
 /** The built-in definitions by URI, without those whose load name is in the given list. */
 export function getAllDefinitions(blockList?: ReadonlySet<string>): Record<string, LabwareDefinition2> {
   if (!blockList) return schema2DefinitionsByURI;
-  return toRecord(
-    schema2Entries.filter(({ loadName }) => !blockList.has(loadName)),
-    ({ uri }) => uri,
+  return lazyRecord(
+    Object.keys(schema2DefinitionsByURI)
+      .filter(uri => !blockList.has(getLoadName(uri)))
+      .map(uri => [uri, () => schema2DefinitionsByURI[uri]!]),
   );
 }
 
-function readBuiltInLabware(loadName: string, version: number): LabwareDefinition2 {
-  return schema2DefinitionsByURI[makeLabwareDefUri(QUILLMARK_LABWARE_NAMESPACE, loadName, version)]!;
-}
-
-function toEntry<Definition>(
-  schema: number,
-  loadName: string,
-  version: number,
-  expand: () => Definition,
-): Entry<Definition> {
-  return {
-    path: `../labware/definitions/${schema}/${loadName}/${version}.json`,
-    loadName,
-    uri: makeLabwareDefUri(QUILLMARK_LABWARE_NAMESPACE, loadName, version),
-    read: once(expand),
-  };
-}
-
-function byPath(a: { path: string }, b: { path: string }): number {
-  return a.path < b.path ? -1 : 1;
-}
-
-function once<Value>(make: () => Value): () => Value {
-  let made: Value | undefined;
-  return () => (made ??= make());
-}
-
-/** Listing its keys makes no definition; reading a member makes that one. */
-function toRecord<E extends { read: () => unknown }>(
-  entries: readonly E[],
-  keyOf: (entry: E) => string,
-): Record<string, ReturnType<E['read']>> {
-  return Object.defineProperties(
-    {},
-    Object.fromEntries(entries.map(entry => [keyOf(entry), { get: entry.read, enumerable: true }])),
-  );
+function getLoadName(uri: string): string {
+  return splitLabwareDefUri(uri).loadName;
 }

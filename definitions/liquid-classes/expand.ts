@@ -25,14 +25,15 @@ const LOWEST_FLOW_RATE = 1;
 const NO_CORRECTION: ByVolume = [[0, 0]];
 const NO_MIX: LiquidClassMix = { enable: false, params: { repetitions: 0, volume: 0 } };
 
-export function expandLiquidClass(recipe: LiquidClassRecipe, version: number): LiquidClass {
-  const { liquidClassName, displayName, description } = recipe;
+/** The newest version. */
+export function expandLiquidClass(recipe: LiquidClassRecipe): LiquidClass {
+  const { liquidClassName, displayName, description, versions } = recipe;
   return {
     liquidClassName,
     displayName,
     description,
     schemaVersion: 1,
-    version,
+    version: versions,
     namespace: 'quillmark',
     byPipette: PIPETTES.map(name => {
       const specs = getPipetteSpecsFromModel(name);

@@ -1,4 +1,4 @@
-import { definitionsByPath } from '#definitions/pipettes/definitions-by-path.ts';
+import { lazyRecord } from '#definitions/lazy-record.ts';
 import { zevoPipetteNameFromSpecs } from '#definitions/pipettes/specs.ts';
 import type { PipetteV2Specs } from '#definitions/pipettes/types.ts';
 import { expandLiquidClass } from './expand.ts';
@@ -12,33 +12,13 @@ export const DEFAULT_LIQUID_CLASS = 'water';
 /** The choice of no liquid class. */
 export const NO_LIQUID_CLASS = 'none';
 
-const liquidClassDefinitionsByPath = definitionsByPath(
-  LIQUID_CLASS_RECIPES.flatMap(recipe =>
-    Array.from({ length: recipe.versions }, (_, index) => index + 1).map(version => [
-      `../liquid-class/definitions/1/${recipe.liquidClassName}/${version}.json`,
-      () => expandLiquidClass(recipe, version),
-    ]),
-  ),
+const newestDefinitions = lazyRecord(
+  LIQUID_CLASS_RECIPES.map(recipe => [recipe.liquidClassName, () => expandLiquidClass(recipe)]),
 );
-
-let newestDefinitions: Record<string, LiquidClass> | undefined;
 
 /** The newest version of each liquid class by name, in the order of the names. */
 export function getAllLiquidClassDefinitions(): Record<string, LiquidClass> {
-  newestDefinitions ??= readNewestDefinitions();
   return newestDefinitions;
-}
-
-function readNewestDefinitions(): Record<string, LiquidClass> {
-  const newest = new Map<string, { version: number; path: string }>();
-  for (const path of Object.keys(liquidClassDefinitionsByPath)) {
-    const [, name, version] = /\/(\w+)\/(\d+)\.json$/.exec(path)!;
-    if (Number(version) > (newest.get(name!)?.version ?? 0))
-      newest.set(name!, { version: Number(version), path });
-  }
-  return Object.fromEntries(
-    [...newest].map(([name, { path }]) => [name, liquidClassDefinitionsByPath[path]!]),
-  );
 }
 
 type LiquidHandlingAction = Exclude<keyof LiquidClassTipSettings, 'tiprack'>;

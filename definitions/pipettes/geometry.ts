@@ -1,3 +1,4 @@
+import { NOZZLE_PITCH, NOZZLE_ROWS } from './nozzle-layouts.ts';
 import type { PipetteGeometry, PipettePosition, TipKey } from './types.ts';
 import { AS_BEFORE, type PipetteFolder, type PipetteVersions } from './versions.ts';
 
@@ -14,12 +15,9 @@ export interface GeometryRecipe {
   modelFolder?: PipetteFolder;
 }
 
-const NOZZLE_PITCH = 9;
-const ROWS = [...'ABCDEFGH'];
-
 export function expandGeometryRecipe(recipe: GeometryRecipe, folder: PipetteFolder): PipetteGeometry {
   const [x, y, z] = recipe.nozzleOffset;
-  const rows = folder.startsWith('single_channel') ? ['A'] : ROWS;
+  const rows = folder.startsWith('single_channel') ? ['A'] : NOZZLE_ROWS;
   const columns = Array.from(
     { length: folder.startsWith('ninety_six') ? 12 : 1 },
     (_, index) => `${index + 1}`,

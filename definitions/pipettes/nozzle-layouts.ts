@@ -1,3 +1,8 @@
+/** Distance between neighbouring nozzles of every multi-channel pipette, in mm. */
+export const NOZZLE_PITCH = 9;
+
+export const NOZZLE_ROWS = [...'ABCDEFGH'];
+
 /** Which nozzles of a multi-channel pipette pick up tips. */
 export const NOZZLE_LAYOUT_ALL = 'ALL';
 export const NOZZLE_LAYOUT_COLUMN = 'COLUMN';

@@ -1,4 +1,4 @@
-import { type DefinitionFiles, definitionsByPath } from './definitions-by-path.ts';
+import { definitionsByPath, type LazyMember } from '#definitions/lazy-record.ts';
 import { eightChannelPipettes } from './general/eight-channel.ts';
 import { ninetySixChannelPipettes } from './general/ninety-six-channel.ts';
 import { expandNinetySixChannelRecipe } from './general/ninety-six-channel-recipe.ts';
@@ -45,7 +45,7 @@ function filesOf<Recipe, Definition>(
   pipette: PipetteVersions<Recipe>,
   folder: string,
   expand: (recipe: Recipe) => Definition,
-): DefinitionFiles<Definition> {
+): LazyMember<Definition>[] {
   return pipette.versions.map((_, index) => [
     `${PIPETTE_DEFINITIONS_PATH}${folder}/${versionName(pipette.generation, index)}.json`,
     () => expand(recipeOfVersion(pipette, index)),

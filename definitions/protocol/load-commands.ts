@@ -1,3 +1,4 @@
+import { FIXED_TRASH_LOAD_NAME } from '#definitions/constants.ts';
 import { getAddressableAreaFromSlotId, getModuleAddressableAreas } from '#definitions/deck/lookups.ts';
 import type { DeckDefinition } from '#definitions/deck/types.ts';
 import type { LabwareDefinition } from '#definitions/labware/types.ts';
@@ -14,8 +15,6 @@ import type {
 } from './types.ts';
 
 export type LabwareDefinitionsByUri = Record<string, LabwareDefinition>;
-
-const FIXED_TRASH_LOAD_NAME = 'quillmark_1_trash_3200ml_fixed';
 
 /** The right pipette first, then the left. */
 export function getPipettesFromLoadCommands(commands: readonly RunTimeCommand[]): LoadedPipette[] {

@@ -7,6 +7,7 @@ import {
   VACUUM_MODULE_TYPE,
   ZEVO_STACKER_MODULE_TYPE,
 } from '#definitions/constants.ts';
+import { VACUUM_DOCK_AREA } from '#definitions/deck/constants.ts';
 import {
   getSlotDisplayNameForArea,
   getSlotNameFromCutoutId,
@@ -55,7 +56,6 @@ export interface LabwareWithQuantity extends LabwareStackItem {
 }
 
 const OFF_DECK = 'offDeck';
-const VACUUM_DOCK_AREA = 'vacuumModuleV1DockA4';
 
 /** How the deck stands when the protocol starts. */
 export function getLabwareStacksByLocation(

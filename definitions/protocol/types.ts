@@ -1,6 +1,7 @@
 import type { ModuleModel, RobotType } from '#definitions/constants.ts';
 import type { Point } from '#definitions/geometry/point.ts';
 import type { LabwareDefinition } from '#definitions/labware/types.ts';
+import type { NozzleLayout } from '#definitions/pipettes/nozzle-layouts.ts';
 
 /*
  * What an analysis says of a protocol: its commands, what it loads and its parameters.
@@ -466,8 +467,6 @@ export interface WellLocation {
   offset?: Partial<Point>;
   volumeOffset?: number | 'operationVolume';
 }
-
-export type NozzleLayout = 'ALL' | 'COLUMN' | 'ROW' | 'SINGLE' | 'QUADRANT' | 'PARTIAL_COLUMN';
 
 export interface NozzleConfiguration {
   style: NozzleLayout;

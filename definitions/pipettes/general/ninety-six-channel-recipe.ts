@@ -1,3 +1,4 @@
+import { NOZZLE_ROWS } from '../nozzle-layouts.ts';
 import type { PickUpTipConfiguration, PipetteGeneralProperties, TipKey } from '../types.ts';
 import type { PipetteFolder } from '../versions.ts';
 import {
@@ -76,12 +77,11 @@ export function expandNinetySixChannelRecipe(
 }
 
 function nozzlesOfMap(map: string): string[] {
-  const rows = [...'ABCDEFGH'];
   const columns = Array.from({ length: 12 }, (_, index) => index + 1);
   if (map.startsWith('Single')) return [map.slice('Single'.length)];
-  if (map.startsWith('Column')) return rows.map(row => row + map.slice('Column'.length));
+  if (map.startsWith('Column')) return NOZZLE_ROWS.map(row => row + map.slice('Column'.length));
   if (map.startsWith('Row')) return columns.map(column => map.slice('Row'.length) + column);
-  return rows.flatMap(row => columns.map(column => row + column));
+  return NOZZLE_ROWS.flatMap(row => columns.map(column => row + column));
 }
 
 function expandPickUp(recipe: NinetySixChannelRecipe, maps: string[]) {
