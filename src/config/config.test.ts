@@ -71,14 +71,15 @@ test('overrides hold for the run and are not stored', async () => {
   vi.stubEnv('QM_APP_DEVTOOLS', '1');
   vi.stubEnv('QM_APP_DEV_INTERNAL__NAME_OF_FLAG', '1');
   vi.stubEnv('QM_APP_UPDATE__CHANNEL', 'alpha');
-  const argv = ['--ui.width=1200', '--disable_devtools', '--update.channel', 'beta', '--isOnDevice', 'false'];
-  const { getConfig, getStore, handle, sent } = await start({ argv });
+  const argv =
+    '--ui.width=1200 --disable_devtools --update.channel beta --isOnDevice false --devInternal.otherFlag false';
+  const { getConfig, getStore, handle, sent } = await start({ argv: argv.split(' ') });
   expect(getConfig()).toMatchObject({
     devtools: false,
     isOnDevice: false,
     update: { channel: 'beta' },
     ui: { width: 1200, height: 768, webPreferences: { webSecurity: 0 } },
-    devInternal: { nameOfFlag: 1 },
+    devInternal: { nameOfFlag: 1, otherFlag: false },
   });
   expect(getStore()).toMatchObject({ ui: { width: 1024 }, update: { channel: 'latest' } });
 

@@ -23,9 +23,9 @@ export function parseOverrides(argv: readonly string[]): Overrides {
 /** The stored value with every override laid over it. Lists are replaced whole. */
 export function applyOverrides(stored: unknown, override: unknown): unknown {
   if (override === undefined) return stored;
-  if (!isRecord(stored) || !isRecord(override)) return readOverride(stored, override);
-  const merged: JsonRecord = { ...stored };
-  for (const [key, value] of Object.entries(override)) merged[key] = applyOverrides(stored[key], value);
+  if (!isRecord(override)) return readOverride(stored, override);
+  const merged: JsonRecord = isRecord(stored) ? { ...stored } : {};
+  for (const [key, value] of Object.entries(override)) merged[key] = applyOverrides(merged[key], value);
   return merged;
 }
 

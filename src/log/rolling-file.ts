@@ -1,5 +1,5 @@
 import { closeSync, fstatSync, openSync, renameSync, writeSync } from 'node:fs';
-import { parse } from 'node:path';
+import { join, parse } from 'node:path';
 
 export const FILE_OPTIONS = { maxBytes: 1024 * 1024, maxFiles: 10 };
 
@@ -13,7 +13,7 @@ export function createRollingFile(
   { maxBytes, maxFiles } = FILE_OPTIONS,
 ): (line: string) => void {
   const { dir, name, ext } = parse(path);
-  const olderPath = (age: number): string => (age === 0 ? path : `${dir}/${name}${age}${ext}`);
+  const olderPath = (age: number): string => join(dir, `${name}${age}${ext}`);
   let file: { descriptor: number; size: number } | null = null;
 
   function open(): { descriptor: number; size: number } {
@@ -24,13 +24,10 @@ export function createRollingFile(
   function roll(): void {
     if (file) closeSync(file.descriptor);
     file = null;
-    for (let age = maxFiles - 2; age >= 0; age--) {
-      try {
-        renameSync(olderPath(age), olderPath(age + 1));
-      } catch {
-        // There is no file of that age yet, or another program holds it open: it is rolled next time.
-      }
-    }
+    // While another program holds it open it just grows, and the older files must not move on without it.
+    if (!hasRenamed(path, `${path}.full`)) return;
+    for (let age = maxFiles - 2; age > 0; age--) hasRenamed(olderPath(age), olderPath(age + 1));
+    hasRenamed(`${path}.full`, olderPath(1));
   }
 
   return line => {
@@ -40,4 +37,13 @@ export function createRollingFile(
     file ??= open();
     file.size += writeSync(file.descriptor, bytes);
   };
+}
+
+function hasRenamed(from: string, to: string): boolean {
+  try {
+    renameSync(from, to);
+    return true;
+  } catch {
+    return false;
+  }
 }

@@ -31,6 +31,6 @@ export function decToHex(number: number): string {
 }
 
 /** How log lines name a device. */
-export function idsOf({ deviceDescriptor }: DeviceDescription): string {
-  return `vid=${decToHex(deviceDescriptor.idVendor)} pid=${decToHex(deviceDescriptor.idProduct)}`;
+export function idsOf({ deviceDescriptor }: DeviceDescription, separator = ' '): string {
+  return `vid=${decToHex(deviceDescriptor.idVendor)}${separator}pid=${decToHex(deviceDescriptor.idProduct)}`;
 }

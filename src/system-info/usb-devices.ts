@@ -128,10 +128,11 @@ async function readString(
 }
 
 function close(device: EnumeratedDevice): void {
+  const ids = idsOf(device, ', ');
   try {
     device.close();
-    log.info(`closed ${idsOf(device)} ok`);
+    log.info(`closed ${ids} ok`);
   } catch (error) {
-    log.error(`failed to close ${idsOf(device)}: ${error}`);
+    log.info(`failed to close ${ids}: ${error}`);
   }
 }
