@@ -1,6 +1,6 @@
 import { FIXED_TRASH_LOAD_NAME } from '#definitions/constants.ts';
 import { definitionsByPath, lazyRecord } from '#definitions/lazy-record.ts';
-import { expandLabware, expandLabware3 } from './recipes/expand.ts';
+import { expandLabware, expandLabware3, VERSION_OF_SCHEMA_3 } from './recipes/expand.ts';
 import { ALL_RECIPES_1 } from './recipes/schema1/all.ts';
 import { expandLabware1 } from './recipes/schema1/expand.ts';
 import { ALL_RECIPES } from './recipes/schema2/all.ts';
@@ -26,9 +26,9 @@ export const schema2DefinitionsByPath = definitionsByPath(
 );
 
 export const schema3DefinitionsByPath = definitionsByPath(
-  ALL_RECIPES_3.map(recipe => [
-    `${FOLDER}/3/${recipe.loadName}/${recipe.version}.json`,
-    () => expandLabware3(recipe),
+  Object.entries(ALL_RECIPES_3).map(([loadName, getRecipe]) => [
+    `${FOLDER}/3/${loadName}/${VERSION_OF_SCHEMA_3}.json`,
+    () => expandLabware3(loadName, getRecipe()),
   ]),
 );
 

@@ -48,13 +48,16 @@ export function describeVersion(recipe: LabwareRecipe, version: number): Labware
   return changes.slice(0, version - 1).reduce(applyChanges<LabwareDescription>, first);
 }
 
-export function expandLabware3(recipe: LabwareRecipe3): LabwareDefinition3 {
+/** All labware of the newest format has this one version. */
+export const VERSION_OF_SCHEMA_3 = 999;
+
+export function expandLabware3(loadName: string, recipe: LabwareRecipe3): LabwareDefinition3 {
   const { backLeftBottom, frontRightTop } = recipe.extents;
   return {
     $qmSharedSchema: '#/labware/schemas/3',
     schemaVersion: 3,
-    version: recipe.version,
-    ...expandCommon(recipe.loadName, recipe),
+    version: VERSION_OF_SCHEMA_3,
+    ...expandCommon(loadName, recipe),
     extents: { total: { backLeftBottom: toPoint(backLeftBottom), frontRightTop: toPoint(frontRightTop) } },
     features: recipe.features,
     ...present({ gripHeightFromLabwareOrigin: recipe.gripHeightFromLabwareOrigin }),

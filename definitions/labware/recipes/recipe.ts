@@ -18,10 +18,8 @@ export interface LabwareRecipe {
   versions: readonly [LabwareDescription, ...Changes<LabwareDescription>[]];
 }
 
-/** A labware of the newest format, which has a single version. */
+/** A labware of the newest format. */
 export interface LabwareRecipe3 extends CommonDescription {
-  loadName: string;
-  version: number;
   extents: { backLeftBottom: Triple; frontRightTop: Triple };
   features: LabwareFeatures;
   gripHeightFromLabwareOrigin?: number;

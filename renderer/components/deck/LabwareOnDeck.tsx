@@ -1,4 +1,5 @@
 import type { ReactElement } from 'react';
+import { FIXED_TRASH_LOAD_NAME } from '#definitions/constants.ts';
 import { getPositionFromSlotId } from '#definitions/deck/lookups.ts';
 import type { Coordinates, DeckDefinition } from '#definitions/deck/types.ts';
 import { isSlotLocation } from '#definitions/modules/helpers.ts';
@@ -6,9 +7,6 @@ import { LabwareRender } from '../labware/LabwareRender.tsx';
 import { CenterLabwareInSlot } from '../space/CenterLabwareInSlot.tsx';
 import type { LabwareOnDeckItem } from './deck-items.ts';
 import { StackedBadge } from './StackedBadge.tsx';
-
-/** The deck configuration already shows it as a trash bin. */
-const TRASH_LOAD_NAME = 'quillmark_1_trash_3200ml_fixed';
 
 export interface LabwareOnDeckProps {
   item: LabwareOnDeckItem;
@@ -52,6 +50,8 @@ function getLabwarePosition(
   { labwareLocation, definition }: LabwareOnDeckItem,
   deck: DeckDefinition,
 ): Coordinates | null {
-  if (!isSlotLocation(labwareLocation) || definition.parameters.loadName === TRASH_LOAD_NAME) return null;
+  // The deck configuration already shows the trash.
+  const isTrash = definition.parameters.loadName === FIXED_TRASH_LOAD_NAME;
+  if (!isSlotLocation(labwareLocation) || isTrash) return null;
   return getPositionFromSlotId(labwareLocation.slotName, deck);
 }

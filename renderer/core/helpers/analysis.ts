@@ -1,4 +1,5 @@
 import type { Instrument } from '#contract/robot-api/hardware.ts';
+import { FIXED_TRASH_ID, QM2_THERMOCYCLER_SLOT } from '#definitions/constants.ts';
 import { getPositionFromSlotId } from '#definitions/deck/lookups.ts';
 import type { DeckDefinition } from '#definitions/deck/types.ts';
 import type { LabwareDefinition } from '#definitions/labware/types.ts';
@@ -82,7 +83,7 @@ export function getLabwareInitialLocation(
   labwareId: string,
   commands: readonly RunTimeCommand[],
 ): LabwareLocation {
-  if (labwareId === 'fixedTrash') return { slotName: '12' };
+  if (labwareId === FIXED_TRASH_ID) return { slotName: '12' };
   for (const command of commands) {
     if (command.commandType === 'loadLabware' && command.result?.labwareId === labwareId) {
       return command.params.location;
@@ -119,16 +120,13 @@ export interface ProtocolModuleInfo {
   protocolLoadOrder: number;
 }
 
-/** How the older robot's thermocycler names the slots that it covers. */
-const THERMOCYCLER_SPAN = 'span7_8_10_11';
-
 export function getProtocolModulesInfo(
   { commands, modules }: Pick<ProtocolAnalysis, 'commands' | 'modules'>,
   deck: DeckDefinition,
 ): ProtocolModuleInfo[] {
   return modules.flatMap(({ id, model }) => {
     const { location, protocolLoadOrder } = getModuleInitialLocation(id, commands);
-    const slotName = location.slotName === THERMOCYCLER_SPAN ? '7' : location.slotName;
+    const slotName = location.slotName === QM2_THERMOCYCLER_SLOT ? '7' : location.slotName;
     const position = getPositionFromSlotId(slotName, deck);
     if (position === null) {
       log.warn(`Slot ${slotName} of module ${id} has no position on the deck`);

@@ -1,5 +1,5 @@
 import { describeVersion } from '#definitions/labware/recipes/expand.ts';
-import type { LabwareRecipe3 } from '#definitions/labware/recipes/recipe.ts';
+import type { LabwareDescription, LabwareRecipe3 } from '#definitions/labware/recipes/recipe.ts';
 import { ALL_RECIPES } from '#definitions/labware/recipes/schema2/all.ts';
 import { toDecimal } from '#definitions/labware/recipes/well-grid.ts';
 import type { LabwareFeatures } from '#definitions/labware/types.ts';
@@ -8,13 +8,13 @@ import type { LabwareFeatures } from '#definitions/labware/types.ts';
 const SLOT = [128, 86] as const;
 
 /**
- * Labware of the newest format, there to try that format out: each is one of the current format, told once more.
- * What stands on what follows from the features; only one plate keeps its stacking offsets.
+ * Labware of the newest format, there to try that format out: each is one of the current format, told once more
+ * when it is asked for. What stands on what follows from the features; only one plate keeps its stacking offsets.
  */
-export const ALL_RECIPES_3: readonly LabwareRecipe3[] = [
-  restate('quillmark_96_well_aluminum_block', 1),
-  restate('quillmark_96_wellplate_200ul_pcr_full_skirt', 3),
-  restate('corning_96_wellplate_360ul_flat', 5, {
+export const ALL_RECIPES_3: Readonly<Record<string, () => LabwareRecipe3>> = {
+  schema3test_96_well_aluminum_block: restate('quillmark_96_well_aluminum_block', 1),
+  schema3test_96_wellplate_200ul_pcr_full_skirt: restate('quillmark_96_wellplate_200ul_pcr_full_skirt', 3),
+  schema3test_96_wellplate_360ul_flat: restate('corning_96_wellplate_360ul_flat', 5, {
     features: {
       slotFootprintAsChild: footprint(127.76, 85.47),
       flatSupportThermalCouplingAsChild: { wellExteriorBottomZ: 0 },
@@ -26,28 +26,28 @@ export const ALL_RECIPES_3: readonly LabwareRecipe3[] = [
       schema3test_96_wellplate_360ul_flat: 1.11,
     },
   }),
-  restate('quillmark_aluminum_flat_bottom_plate', 1, {
+  schema3test_aluminum_flat_bottom_plate: restate('quillmark_aluminum_flat_bottom_plate', 1, {
     features: {
       slotFootprintAsChild: footprint(...SLOT),
       slotFootprintAsParent: footprint(134, 92, 11.2),
     },
   }),
-  restate('quillmark_zevo_96_tiprack_200ul', 1, {
+  schema3test_zevo_96_tiprack_200ul: restate('quillmark_zevo_96_tiprack_200ul', 1, {
     features: {
       slotFootprintAsChild: footprint(127.75, 85.75),
       quillmarkZevoTipRackLidAsParent: { matingZ: 84.75 },
     },
   }),
-  restate('quillmark_zevo_96_tiprack_adapter', 1, {
+  schema3test_zevo_96_tiprack_adapter: restate('quillmark_zevo_96_tiprack_adapter', 1, {
     features: { slotFootprintAsChild: footprint(...SLOT), slotFootprintAsParent: footprint(...SLOT, 11) },
   }),
-  restate('quillmark_zevo_tiprack_lid', 1, {
+  schema3test_zevo_tiprack_lid: restate('quillmark_zevo_tiprack_lid', 1, {
     extents: { backLeftBottom: [0, 0, 0], frontRightTop: [127.7, -78.75, 17] },
     features: { quillmarkZevoTipRackLidAsChild: { matingZ: 0 } },
     compatibleParentLabware: undefined,
   }),
-  restate('quillmark_zuved_pcr_auto_sealing_lid', 1),
-  restate('quillmark_universal_flat_adapter', 1, {
+  schema3test_zuved_pcr_auto_sealing_lid: restate('quillmark_zuved_pcr_auto_sealing_lid', 1),
+  schema3test_universal_flat_adapter: restate('quillmark_universal_flat_adapter', 1, {
     extents: { backLeftBottom: [0, 0, 0], frontRightTop: [127.2, -74.8, 12] },
     features: {
       heaterShakerUniversalFlatAdapter: {
@@ -57,20 +57,20 @@ export const ALL_RECIPES_3: readonly LabwareRecipe3[] = [
       },
     },
   }),
-];
+};
+
+function restate(loadName: string, version: number, changes?: Partial<LabwareRecipe3>): () => LabwareRecipe3 {
+  const recipe = ALL_RECIPES.find(candidate => candidate.loadName === loadName)!;
+  return () => ({ ...toNewestFormat(describeVersion(recipe, version)), ...changes });
+}
 
 /** The older format measures from the front, the newest one from the back. */
-function restate(name: string, version: number, changes: Partial<LabwareRecipe3> = {}): LabwareRecipe3 {
-  const { dimensions, cornerOffsetFromSlot, gripHeightFromLabwareBottom, grid, ...shared } = describeVersion(
-    ALL_RECIPES.find(({ loadName }) => loadName === name)!,
-    version,
-  );
+function toNewestFormat(description: LabwareDescription): LabwareRecipe3 {
+  const { dimensions, cornerOffsetFromSlot, gripHeightFromLabwareBottom, grid, ...shared } = description;
   const [x, y, z] = dimensions;
   const [left, front, bottom] = cornerOffsetFromSlot ?? [0, 0, 0];
   return {
     ...shared,
-    loadName: name.replace(/^[^_]*/, 'schema3test'),
-    version: 999,
     extents: {
       backLeftBottom: [left, 0 - front, bottom],
       frontRightTop: [left + x, 0 - front - y, bottom + z],
@@ -79,7 +79,6 @@ function restate(name: string, version: number, changes: Partial<LabwareRecipe3>
     gripHeightFromLabwareOrigin: gripHeightFromLabwareBottom,
     grid: grid && { ...grid, y: toDecimal(Number(grid.y) - y) },
     stackingOffsetWithLabware: undefined,
-    ...changes,
   };
 }
 
