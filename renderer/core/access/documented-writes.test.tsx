@@ -116,6 +116,21 @@ test('after an expired login it is asked for once, with the note that was writte
   expect(sentNotes()).toEqual(['because', 'because']);
 });
 
+test('a menu that closes with the click still gets its write done after the login', async () => {
+  const { result, unmount } = render(() => {
+    const state = useDocumentationState();
+    return { isLoading: state.isLoading, play: usePlayRunMutation(state).mutateAsync };
+  });
+  await waitFor(() => expect(result.current.isLoading).toBe(false));
+  showLoginModal.mockImplementationOnce(async () => {
+    unmount();
+    storeLogin('new');
+    return { username: 'ada' };
+  });
+  expect(await press(() => result.current.play('a'))).toEqual({});
+  expect(showLoginModal).toHaveBeenCalledTimes(1);
+});
+
 test('a user who cancels has sent nothing', async () => {
   const result = await showPlayButton();
   showDocumentationRequiredModal.mockResolvedValueOnce('');

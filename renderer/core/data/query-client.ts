@@ -13,8 +13,9 @@ export function createQueryClient(): QueryClient {
         // A robot that has refused will refuse again: only silence and the robot's own faults may pass.
         retry: (failureCount, error) => failureCount < MAX_RETRIES && !isRefusal(error),
       },
-      // What was sent may hold a password: it is forgotten with the page that sent it.
-      mutations: { networkMode: 'always', gcTime: 0 },
+      // What was sent may hold a password: it is forgotten soon after the page that sent it. Not at once: the
+      // library asks at this pace whether an abandoned write is done.
+      mutations: { networkMode: 'always', gcTime: 1000 },
     },
   });
 }

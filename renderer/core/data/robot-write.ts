@@ -1,8 +1,11 @@
 import { useMutation } from '@tanstack/react-query';
+import { getRobotAuthState } from '../access/robot-auth-slice.ts';
 import type { ApiResponse, HostConfig, HostOverride } from '../api/host.ts';
 import { useApiHostWith } from '../api/host-context.ts';
 import { getErrorMessage } from '../api/request-error.ts';
 import { createLogger } from '../helpers/logger.ts';
+import { useAppStore } from '../store/hooks.ts';
+import type { State } from '../store/state.ts';
 import type { DocumentationState, DocumentedAction } from './documentation-state.ts';
 import {
   type DocumentedActions,
@@ -92,7 +95,15 @@ export function useDocumentedWrite<
   options?: WriteOptions<Variables, Result>,
   hostOverride?: HostOverride,
 ): RobotWriteResult<Variables, Result, Fired, Awaited> {
-  const { key, send } = useSending(write, hostOverride);
+  const store = useAppStore();
+  const { key, send } = useSending(
+    {
+      ...write,
+      send: (host, variables: Variables, notes) =>
+        write.send(withPresentLogin(host, store.getState()), variables, notes),
+    },
+    hostOverride,
+  );
   const { documents } = write;
   const mutation = useDocumentedMutation<Result, Variables>(
     documentationState,
@@ -102,6 +113,12 @@ export function useDocumentedWrite<
     options,
   );
   return withStarters(write, mutation);
+}
+
+/** A menu that closes with the click knows nothing of the login that the user was asked for after it. */
+function withPresentLogin(host: HostConfig, state: State): HostConfig {
+  const login = getRobotAuthState(state, host.robotName);
+  return login === null ? host : { ...host, token: login.accessToken };
 }
 
 /** For the few changes that need neither a login nor a note. */
@@ -134,9 +151,10 @@ function useSending<Variables, Body, Result>(
   const cache = useRobotCache(host);
 
   async function send(variables: Variables, userNotes: string): Promise<Result> {
+    if (host === null) throw new Error('There is no robot to change');
     let response: ApiResponse<Body>;
     try {
-      response = await write.send(host!, variables, userNotes);
+      response = await write.send(host, variables, userNotes);
     } catch (error) {
       if (write.failureInLog) log.error(`${write.failureInLog}: ${getErrorMessage(error)}`);
       write.failed?.(cache);
