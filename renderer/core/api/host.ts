@@ -61,9 +61,10 @@ export function isLocalTransportHost(host: HostConfig): boolean {
   return isLocalTransportHostname(host.hostname);
 }
 
-/** Null where neither names a robot. */
+/** Null where neither names a robot. Another address gets nothing of the page's robot, above all not its login. */
 export function mergeHosts(host: HostConfig | null, override: HostOverride): HostConfig | null {
   if (override == null) return host;
-  const merged = { ...host, ...override };
-  return merged.hostname === undefined ? null : (merged as HostConfig);
+  const { hostname = host?.hostname } = override;
+  if (hostname === undefined) return null;
+  return { ...(hostname === host?.hostname && host), ...override, hostname };
 }

@@ -5,7 +5,7 @@ import { text } from 'node:stream/consumers';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { getOAuth2Token } from './access.ts';
 import type { HostConfig, RequestDescription } from './host.ts';
-import { GET, POST } from './host.ts';
+import { GET, mergeHosts, POST } from './host.ts';
 import { createProtocol } from './protocols.ts';
 import { addRequestErrorListener, request } from './request.ts';
 import { getErrorBody, getErrorStatus } from './request-error.ts';
@@ -102,6 +102,13 @@ test('a robot that was unplugged from the cable has done nothing', async () => {
   await expect(createRun({ hostname: 'quillmark-usb', requestor })).rejects.toMatchObject({
     response: { status: 400 },
   });
+});
+
+test('an override keeps the way to the same robot, and takes nothing along to another one', () => {
+  const host = { hostname: 'quillmark-usb', token: 't', robotName: 'otto', requestor: vi.fn() };
+  expect(mergeHosts(host, { token: null })).toEqual({ ...host, token: null });
+  expect(mergeHosts(host, { hostname: '10.0.0.7' })).toEqual({ hostname: '10.0.0.7' });
+  expect(mergeHosts(null, { token: null })).toBeNull();
 });
 
 test.each<[string, Omit<HostConfig, 'hostname'>, boolean, string]>([
