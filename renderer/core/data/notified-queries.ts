@@ -49,5 +49,5 @@ export const useNotifyClientDataQuery = notifiedQuery(
 ) as ClientDataQueryHook;
 
 function ifRun(runId: Id, topic: NotifyTopic): NotifyTopic | null {
-  return runId == null || runId === 'null' ? null : topic;
+  return !runId || runId === 'null' ? null : topic;
 }

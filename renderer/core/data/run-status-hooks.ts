@@ -26,7 +26,8 @@ const COMMANDS_POLL_MS = 3000;
 
 /** Null while the robot has no current run. */
 export function useCurrentRunId(options?: RobotQueryOptions, hostOverride?: HostOverride): string | null {
-  const current = useNotifyAllRunsQuery({ pageLength: 0 }, options, hostOverride).data?.links?.current;
+  const polling = { refetchInterval: CURRENT_RUN_POLL_MS, ...options };
+  const current = useNotifyAllRunsQuery({ pageLength: 0 }, polling, hostOverride).data?.links?.current;
   return (typeof current === 'object' && current?.href?.replace('/runs/', '')) || null;
 }
 
@@ -39,8 +40,7 @@ export function useIsRunCurrent(runId: Id): boolean {
 }
 
 export function useCurrentRunRecord(): RunBody | null {
-  const options = { refetchInterval: CURRENT_RUN_POLL_MS };
-  return useNotifyRunQuery(useCurrentRunId(options), options).data ?? null;
+  return useNotifyRunQuery(useCurrentRunId(), { refetchInterval: CURRENT_RUN_POLL_MS }).data ?? null;
 }
 
 export function useRunHasStarted(runId: Id): boolean {
