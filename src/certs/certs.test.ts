@@ -133,6 +133,7 @@ test('a robot is trusted when its authority is installed, as long as both certif
   expect(readFileSync(fileOf(robot))).toEqual(bytesOf(robot));
 
   expect(isTrusted(own.cert)).toBe(true);
+  expect(isTrusted(own.cert, 'https://10.0.0.7:8080/health')).toBe(true);
   expect(isTrusted(own.cert, 'https://example.com/')).toBe(false);
   expect(isTrusted(foreign.cert)).toBe(false);
   expect(isTrusted('nonsense')).toBe(false);

@@ -2,7 +2,6 @@ import { X509Certificate } from 'node:crypto';
 import { app, ipcMain } from 'electron';
 import type { EncryptedCertInstallRequest, PlaintextCertInstallRequest } from '#contract/certificates.ts';
 import { REQUESTS } from '#contract/channels.ts';
-import { DEFAULT_HTTPS_PORT } from '#contract/robot-address.ts';
 import { createLogger } from '../log/logger.ts';
 import { decryptFromQMDetails } from './decryption.ts';
 import { knownCertificates, loadCertificatesFromDisk, saveCertificateToDisk } from './store.ts';
@@ -43,9 +42,9 @@ async function install(form: 'encrypted' | 'plaintext', bytes: Buffer): Promise<
   return true;
 }
 
-/** A robot's authority vouches for robots alone: at any other port it would vouch for every web site, too. */
+/** A robot's authority vouches for robots alone, never for what answers at the port of web sites. */
 function isKnownRobot(url: string, presentedCertificate: string): boolean {
-  if (new URL(url).port !== String(DEFAULT_HTTPS_PORT)) return false;
+  if (new URL(url).port === '') return false;
   try {
     return validateCert(new X509Certificate(presentedCertificate), knownCertificates.values());
   } catch {
