@@ -1,5 +1,6 @@
 import type { ResetConfigOption, ResetConfigRequest, RobotSetting } from '#contract/robot-api/system.ts';
 import { QM2_ROBOT_TYPE } from '#definitions/constants.ts';
+import { createDeckConfiguration } from '../hardware/deck.ts';
 import { refuseWithMessage } from '../http/replies.ts';
 import { data, json, type Routes, routes } from '../http/routes.ts';
 import type { Robot } from '../robot.ts';
@@ -25,7 +26,7 @@ const OF_NEWER_ROBOT = [
 ];
 
 export function settingsRoutes(robot: Robot): Routes {
-  const { settings, recovery, identity, runs, hardware } = robot;
+  const { settings, recovery, identity, runs, hardware, notices } = robot;
   const foreign = identity.robotType === QM2_ROBOT_TYPE ? OF_NEWER_ROBOT : OF_OLDER_ROBOT;
   const options: ResetConfigOption[] = Object.entries(RESETS)
     .filter(([id]) => !foreign.includes(id))
@@ -49,6 +50,10 @@ export function settingsRoutes(robot: Robot): Routes {
       if (wanted.pipetteOffsetCalibrations) hardware.instruments.forget(['left', 'right']);
       if (wanted.gripperOffsetCalibrations) hardware.instruments.forget(['extension']);
       if (wanted.moduleCalibration) hardware.modules.forgetCalibrations();
+      if (wanted.deckConfiguration) {
+        hardware.deck.cutoutFixtures = createDeckConfiguration(identity.robotType, [], {});
+        notices.notify('robot-server/deck_configuration');
+      }
       return { message: 'Restart the robot to finish the reset.' };
     },
     'GET /errorRecovery/settings': () => ({ data: { enabled: recovery.isOn } }),

@@ -155,7 +155,13 @@ export function createRun(options: RunOptions): Run {
       ? await clock.wait(SECONDS_TO_LOAD, stopping.signal)
       : await hardware.perform(commandType, params, session, stopping.signal);
     if (analysis != null) adoptFromAnalysis(session, analysis, step);
+    tellOfDeck(commandType);
     return { ...result, ...ownResult };
+  }
+
+  /** What the run has on the deck, and where, is part of what clients read of it. */
+  function tellOfDeck(commandType: string): void {
+    if (/^(load|moveLabware)/.test(commandType)) options.onChange();
   }
 
   /** False when the run can't go on. */
@@ -170,13 +176,18 @@ export function createRun(options: RunOptions): Run {
     setStatus('awaiting-recovery');
     options.onCommandChange();
     await untilRunning();
-    recoveringFrom = null;
-    options.onCommandChange();
+    endRecovery();
     return true;
   }
 
-  function end(outcome: RunStatus): void {
+  function endRecovery(): void {
+    if (recoveringFrom === null) return;
     recoveringFrom = null;
+    options.onCommandChange();
+  }
+
+  function end(outcome: RunStatus): void {
+    endRecovery();
     setStatus(outcome);
   }
 
@@ -226,9 +237,12 @@ export function createRun(options: RunOptions): Run {
     },
     send(request) {
       if (isOver()) refuse(409, 'RunStopped', 'The run has ended.');
-      return log.add(request, () =>
-        hardware.perform(request.commandType, request.params, session, stopping.signal),
-      );
+      const { commandType, params } = request;
+      return log.add(request, async () => {
+        const result = await hardware.perform(commandType, params, session, stopping.signal);
+        tellOfDeck(commandType);
+        return result;
+      });
     },
   };
 }
