@@ -6,13 +6,13 @@ import { olderRobotAnalysis } from './fixtures/older-robot.ts';
 import {
   getLabwareStackList,
   getLabwareStacks,
-  getLabwareStacksByLocation,
   getModuleStacks,
   getStacksWithLabware,
   groupLabwareWithQuantities,
   type LabwareStackItem,
   type Stack,
 } from './stacks.ts';
+import { getLabwareStacksByLocation } from './starting-stacks.ts';
 import type { CompletedProtocolAnalysis } from './types.ts';
 
 const tubes = builtInLabware('quillmark_10_tuberack_nest_4x50ml_6x15ml_conical');

@@ -9,11 +9,11 @@ import { getAllLabwareDefinitionsByUri } from '#definitions/protocol/load-comman
 import {
   getFirstLabwareInStack,
   getLabwareStacks,
-  getLabwareStacksByLocation,
   getModuleStacks,
   type LabwareStackItem,
   type StackItem,
 } from '#definitions/protocol/stacks.ts';
+import { getLabwareStacksByLocation } from '#definitions/protocol/starting-stacks.ts';
 import type { ProtocolAnalysis } from '#definitions/protocol/types.ts';
 import { LabwareRender } from '../labware/LabwareRender.tsx';
 import type { WellFill } from '../labware/well-types.ts';
