@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { afterEach, expect, test } from 'vitest';
-import { type RunningApplication, runApplication } from './run-application.ts';
+import { answerOpenDialog, type RunningApplication, runApplication } from './run-application.ts';
 
 const userData = mkdtempSync(join(tmpdir(), 'settings-'));
 let running: RunningApplication | undefined;
@@ -36,6 +36,10 @@ test('settings that are changed by the keyboard alone survive a restart', async 
   await page.getByRole('link', { name: 'Privacy' }).press('Enter');
   await page.getByRole('switch', { checked: true }).press('Space');
   await page.getByRole('switch', { checked: false }).waitFor();
+  await page.getByRole('link', { name: 'Advanced' }).press('Enter');
+  await page.getByRole('button', { name: 'Add log folder' }).press('Enter');
+  await answerOpenDialog(page, userData);
+  await page.getByText(userData, { exact: true }).waitFor();
 
   await running?.stop();
   page = await start();
@@ -47,4 +51,6 @@ test('settings that are changed by the keyboard alone survive a restart', async 
   await page.keyboard.press('Escape');
   await page.getByRole('link', { name: 'Privacy' }).press('Enter');
   expect(await switches(page)).toEqual([false]);
+  await page.getByRole('link', { name: 'Advanced' }).press('Enter');
+  await page.getByText(userData, { exact: true }).waitFor();
 });

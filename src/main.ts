@@ -62,7 +62,8 @@ async function startUp(): Promise<BrowserWindow> {
     if (window && !window.isDestroyed()) window.close();
   });
 
-  // The window is on its way. What answers its page loads only now, and still before the page can ask.
+  // The window is on its way. What answers its page loads only now, and still before the page can ask: built, these
+  // imports are plain calls, during which no message comes in.
   const { getOrCreateHandlerSet } = await import('./handler-sets.ts');
   ipcMain.on(MESSAGES.dispatch, (event, action: BridgeAction) => {
     log.debug('Received action via IPC from renderer', { action: summarizeAction(action) });

@@ -74,7 +74,8 @@ export function initializeDiscovery(): void {
     discovery.store.write([]);
     forgetRobots();
   });
-  app.once('before-quit', () => discovery.client.stop());
+  // Not earlier: until then a window may still refuse to close.
+  app.once('will-quit', () => discovery.client.stop());
   log.debug('Discovery initialized');
 }
 

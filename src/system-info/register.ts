@@ -60,7 +60,7 @@ async function startMonitors(): Promise<UsbDeviceMonitor> {
     onDeviceAdd: async device => sendToReceivers(usbDeviceAdded(await addDriverVersion(device))),
     onDeviceRemove: device => sendToReceivers(usbDeviceRemoved(device)),
   });
-  app.once('before-quit', () => {
+  app.once('will-quit', () => {
     log.debug('stopping usb monitoring');
     monitor.stop();
     log.debug('stopping network iface monitoring');

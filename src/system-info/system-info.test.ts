@@ -81,7 +81,7 @@ test('windows hear which devices are there, and of each that comes or goes', asy
   expect(removed).toEqual({ ...ids, identifier: added?.identifier });
   expect(other).toHaveLength(2);
 
-  app.emit('before-quit');
+  app.emit('will-quit');
   usb.emit('detach', createDevice(12));
   expect(main).toHaveLength(3);
 });
