@@ -1,5 +1,6 @@
-import type { ModuleModel } from '#definitions/constants.ts';
+import { type ModuleModel, QM2_DECK_ID, QM3_DECK_ID } from '#definitions/constants.ts';
 import type { Point } from '#definitions/geometry/point.ts';
+import { lazyRecord } from '#definitions/lazy-record.ts';
 import type { Matrix4, ModuleDefinition, SlotTransform } from './types.ts';
 
 type Triple = [x: number, y: number, z: number];
@@ -35,8 +36,11 @@ const ZEVO_RIGHT_SLOTS: Record<string, Side> = { A3: 'right', B3: 'right', C3: '
 const QM2_RIGHT_SLOTS = ['3', '6', '9'];
 const ZEVO_OUTER_SLOTS = ['D1', 'C1', 'B1', 'A1', 'D3', 'C3', 'B3', 'A3'];
 
-const ONLY_QM2 = ['qm3_standard'];
-const ONLY_ZEVO = ['qm2_standard', 'qm2_short_trash'];
+/** The older robot's deck with a lower trash; only modules still know it. */
+const SHORT_TRASH_DECK_ID = 'qm2_short_trash';
+
+const ONLY_QM2 = [QM3_DECK_ID];
+const ONLY_ZEVO = [QM2_DECK_ID, SHORT_TRASH_DECK_ID];
 
 const STANDARD_SEAT = { labwareInterfaceXDimension: 128, labwareInterfaceYDimension: 86 };
 const STANDARD_FOOTPRINT = { footprintXDimension: 128, footprintYDimension: 86 };
@@ -88,8 +92,8 @@ const RECIPES: Record<ModuleModel, ModuleRecipe> = {
     config: { maxEngageHeight: 25 },
     orientation: QM2_SLOTS,
     slotTransforms: {
-      qm2_standard: inSlots(QM2_RIGHT_SLOTS, { labwareOffset: mirror(0.25) }),
-      qm2_short_trash: inSlots(QM2_RIGHT_SLOTS, { labwareOffset: mirror(0.3) }),
+      [QM2_DECK_ID]: inSlots(QM2_RIGHT_SLOTS, { labwareOffset: mirror(0.25) }),
+      [SHORT_TRASH_DECK_ID]: inSlots(QM2_RIGHT_SLOTS, { labwareOffset: mirror(0.3) }),
     },
     incompatibleWithDecks: ONLY_QM2,
   },
@@ -138,9 +142,9 @@ const RECIPES: Record<ModuleModel, ModuleRecipe> = {
     gripperHeights: [0, 1],
     orientation: { ...QM2_SLOTS, ...ZEVO_LEFT_SLOTS, ...ZEVO_RIGHT_SLOTS },
     slotTransforms: {
-      qm2_standard: inSlots(QM2_RIGHT_SLOTS, { labwareOffset: mirror(-0.3) }),
-      qm2_short_trash: inSlots(QM2_RIGHT_SLOTS, { labwareOffset: mirror(-0.15) }),
-      qm3_standard: inSlots(ZEVO_OUTER_SLOTS, { labwareOffset: move(1.45, 0.15, -71.09) }),
+      [QM2_DECK_ID]: inSlots(QM2_RIGHT_SLOTS, { labwareOffset: mirror(-0.3) }),
+      [SHORT_TRASH_DECK_ID]: inSlots(QM2_RIGHT_SLOTS, { labwareOffset: mirror(-0.15) }),
+      [QM3_DECK_ID]: inSlots(ZEVO_OUTER_SLOTS, { labwareOffset: move(1.45, 0.15, -71.09) }),
     },
     compatibleWith: ['temperatureModuleV1'],
   },
@@ -204,7 +208,7 @@ const RECIPES: Record<ModuleModel, ModuleRecipe> = {
     gripperHeights: [4.6, 5.6],
     orientation: { 7: 'left', B1: 'left' },
     slotTransforms: {
-      qm3_standard: {
+      [QM3_DECK_ID]: {
         B1: { labwareOffset: THERMOCYCLER_MOVE, cornerOffsetFromSlot: THERMOCYCLER_MOVE },
       },
     },
@@ -237,9 +241,9 @@ const RECIPES: Record<ModuleModel, ModuleRecipe> = {
     gripperHeights: [0, 1],
     orientation: { ...QM2_SLOTS, ...ZEVO_LEFT_SLOTS, ...ZEVO_RIGHT_SLOTS },
     slotTransforms: {
-      qm2_standard: inSlots(QM2_RIGHT_SLOTS, { labwareOffset: HALF_TURN }),
-      qm2_short_trash: inSlots(QM2_RIGHT_SLOTS, { labwareOffset: HALF_TURN }),
-      qm3_standard: inSlots(ZEVO_OUTER_SLOTS, { labwareOffset: move(0.125, -1.125, -49.325) }),
+      [QM2_DECK_ID]: inSlots(QM2_RIGHT_SLOTS, { labwareOffset: HALF_TURN }),
+      [SHORT_TRASH_DECK_ID]: inSlots(QM2_RIGHT_SLOTS, { labwareOffset: HALF_TURN }),
+      [QM3_DECK_ID]: inSlots(ZEVO_OUTER_SLOTS, { labwareOffset: move(0.125, -1.125, -49.325) }),
     },
   },
   magneticBlockV1: {
@@ -270,7 +274,7 @@ const RECIPES: Record<ModuleModel, ModuleRecipe> = {
       ...{ C1: 'center', C2: 'center', C3: 'center' },
       ...{ D1: 'center', D2: 'center', D3: 'center' },
     },
-    slotTransforms: { qm2_standard: {}, qm2_short_trash: {}, qm3_standard: {} },
+    slotTransforms: { [QM2_DECK_ID]: {}, [SHORT_TRASH_DECK_ID]: {}, [QM3_DECK_ID]: {} },
   },
   absorbanceReaderV1: {
     moduleType: 'absorbanceReaderType',
@@ -292,7 +296,7 @@ const RECIPES: Record<ModuleModel, ModuleRecipe> = {
     cornerOffsetFromSlot: [-4.875, -4.875, 0],
     calibrationPoint: [14.4, 64.93, 97.8],
     orientation: ZEVO_RIGHT_SLOTS,
-    slotTransforms: { qm2_standard: {}, qm2_short_trash: {}, qm3_standard: {} },
+    slotTransforms: { [QM2_DECK_ID]: {}, [SHORT_TRASH_DECK_ID]: {}, [QM3_DECK_ID]: {} },
     incompatibleWithDecks: ONLY_ZEVO,
   },
   zevoStackerModuleV1: {
@@ -345,8 +349,8 @@ const RECIPES: Record<ModuleModel, ModuleRecipe> = {
   },
 };
 
-export const MODULE_DEFINITIONS: ReadonlyMap<string, ModuleDefinition> = new Map(
-  Object.entries(RECIPES).map(([model, recipe]) => [model, makeModule(model as ModuleModel, recipe)]),
+export const MODULE_DEFINITIONS = lazyRecord(
+  Object.entries(RECIPES).map(([model, recipe]) => [model, () => makeModule(model as ModuleModel, recipe)]),
 );
 
 function makeModule(model: ModuleModel, recipe: ModuleRecipe): ModuleDefinition {

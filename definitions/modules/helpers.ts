@@ -29,7 +29,7 @@ import type { ModuleDefinition } from './types.ts';
 
 /** Throws for an unknown model: models come from definitions and analyses, so one of these is corrupt. */
 export function getModuleDefinition(model: ModuleModel): ModuleDefinition {
-  const definition = MODULE_DEFINITIONS.get(model);
+  const definition = MODULE_DEFINITIONS[model];
   if (definition == null) throw new Error(`Invalid module model ${model}`);
   return definition;
 }
