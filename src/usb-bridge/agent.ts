@@ -55,13 +55,13 @@ export class SerialPortHttpAgent extends Agent {
   override createConnection(): Duplex {
     const { path, timeout } = this.#settings;
     this.#log('info', `creating usb socket wrapper to ${path}`);
-    if (this.#connection) {
-      this.#log('error', 'tried to create more than one socket wrapper');
-      return new FailedConnection('Cannot create more than one USB port wrapper');
-    }
     if (!this.port.isOpen) {
       this.#log('error', 'tried to create usb socket wrapper with closed port');
       return new FailedConnection();
+    }
+    if (this.#connection) {
+      this.#log('error', 'tried to create more than one socket wrapper');
+      return new FailedConnection('Cannot create more than one USB port wrapper');
     }
     const resetLine = () => this.#resetLine();
     const connection = socketEmulatorFromPort(this.port, { patience: timeout, resetLine });
