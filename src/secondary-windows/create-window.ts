@@ -29,6 +29,8 @@ export function createSecondaryWindow(wanted: SecondaryWindow): BrowserWindow {
   const options = { ...SECONDARY_WINDOW_OPTS, ...wanted.options };
   log.debug(`Creating ${name} window`, subject);
   const window = new BrowserWindow(options);
+  // The page's own title is that of the application, and it would come back whenever the page loads again.
+  window.on('page-title-updated', event => event.preventDefault());
   window.once('ready-to-show', () => {
     log.debug(`${name[0]!.toUpperCase()}${name.slice(1)} window ready to show`);
     window.setTitle(title);
