@@ -1,8 +1,6 @@
-import { type ReactElement, useContext, useState } from 'react';
+import { type ReactElement, useContext } from 'react';
 import { useNavigate } from 'react-router';
-import { MenuItem } from '#components/pointer/MenuItem.tsx';
-import { MenuList } from '#components/pointer/MenuList.tsx';
-import { useOnClickOutside } from '#components/pointer/useOnClickOutside.ts';
+import { PopupMenu } from '#components/pointer/PopupMenu.tsx';
 import { Btn } from '#components/primitives/Btn.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
@@ -32,41 +30,22 @@ function AccountIconAndMenu({ initial, robotName }: { initial: string; robotName
   const { t } = useTranslation('top_navigation');
   const dispatch = useAppDispatch();
   const navigate = useNavigate();
-  const [isOpen, setIsOpen] = useState(false);
-  const containerRef = useOnClickOutside({ onClickOutside: () => setIsOpen(false) });
-
-  function openAccountSettings(): void {
-    setIsOpen(false);
-    navigate(`/devices/${encodeURIComponent(robotName)}/robot-settings/tallyguard`);
-  }
-
+  const settingsPath = `/devices/${encodeURIComponent(robotName)}/robot-settings/tallyguard`;
   return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: Escape closes the menu from wherever the focus is in it
-    <div
-      ref={containerRef}
-      className={styles.account}
-      onKeyDown={event => {
-        if (event.key === 'Escape') setIsOpen(false);
-      }}
+    <PopupMenu
+      entries={[
+        { text: t('account_settings'), onClick: () => navigate(settingsPath) },
+        { text: t('log_out'), onClick: () => dispatch(logOut({ robotName })) },
+      ]}
     >
-      <Btn
-        type="button"
-        className={styles.account_button}
-        aria-label={t('account')}
-        aria-expanded={isOpen}
-        onClick={() => setIsOpen(!isOpen)}
-      >
-        <StyledText as="span" desktopStyle="bodyLargeSemiBold">
-          {initial}
-        </StyledText>
-      </Btn>
-      {isOpen && (
-        <MenuList>
-          <MenuItem onClick={openAccountSettings}>{t('account_settings')}</MenuItem>
-          <MenuItem onClick={() => dispatch(logOut({ robotName }))}>{t('log_out')}</MenuItem>
-        </MenuList>
+      {buttonProps => (
+        <Btn {...buttonProps} type="button" className={styles.account_button} aria-label={t('account')}>
+          <StyledText as="span" desktopStyle="bodyLargeSemiBold">
+            {initial}
+          </StyledText>
+        </Btn>
       )}
-    </div>
+    </PopupMenu>
   );
 }
 

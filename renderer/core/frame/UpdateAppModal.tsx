@@ -14,7 +14,12 @@ import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { useIsOEMMode } from '../robots/useIsOEMMode.ts';
 import { getAvailableShellUpdate, getShellUpdateState } from '../selectors/shell.ts';
 import { useAppDispatch, useAppSelector } from '../store/hooks.ts';
-import { applyShellUpdate, downloadShellUpdate, type ShellUpdateState } from '../store/shell-slice.ts';
+import {
+  applyShellUpdate,
+  checkShellUpdate,
+  downloadShellUpdate,
+  type ShellUpdateState,
+} from '../store/shell-slice.ts';
 import { APP_RELEASE_NOTES_URL_BASE } from '../web-addresses.ts';
 import { getTopPortalEl } from './portals.tsx';
 import { useAppUpdateToast } from './toaster-context.ts';
@@ -52,9 +57,15 @@ function UpdateDialog({ closeModal }: UpdateAppModalProps): ReactElement {
     setIsUpdateChosen(true);
   }
 
+  /** A new check takes the failure away, so that the user can try again. */
+  function leaveError(): void {
+    dispatch(checkShellUpdate());
+    closeModal(true);
+  }
+
   if (error !== null) {
     return (
-      <Modal title={UPDATE_APP_ERROR_TITLE} onClose={() => closeModal(true)}>
+      <Modal title={UPDATE_APP_ERROR_TITLE} onClose={leaveError}>
         <UpdateAppErrorContent message={error.message} />
       </Modal>
     );

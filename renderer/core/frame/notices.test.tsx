@@ -126,3 +126,15 @@ test('a chosen update restarts the application once it is there, also when its d
   pass(3000);
   expect(sentTypes().filter(type => type === 'shell:APPLY_UPDATE')).toHaveLength(1);
 });
+
+test('after a failed download the update can be chosen again', () => {
+  renderAlerts();
+  receive({ type: 'shell:CHECK_UPDATE_RESULT', payload: updateFound });
+  fireEvent.click(screen.getByText('View update'));
+  fireEvent.click(screen.getByText('Update and restart'));
+  receive({ type: 'shell:DOWNLOAD_UPDATE_RESULT', payload: { error: { message: 'Disk full' } } });
+  expect(screen.getByRole('dialog').textContent).toContain('Disk full');
+  fireEvent.click(screen.getByLabelText('close'));
+  expect(sentTypes().at(-1)).toBe('shell:CHECK_UPDATE');
+  expect(store.getState().shell.update).toMatchObject({ available: true, error: null });
+});

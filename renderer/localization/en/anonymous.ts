@@ -125,8 +125,7 @@ export const anonymous = {
   storage_limit_reached_description:
     'Your robot cannot store any more quick transfers. Delete one before you create another.',
   store_labware_from_slot_to_stacker: 'Storing {{primaryDefinitionDisplayName}} from {{slotName}} in Stacker',
-  system_language_preferences_update_description:
-    "Your computer's language has changed. Do you want to use the same language in the app?",
+  system_language_preferences_update_description: 'Do you want to use it in the app as well?',
   these_are_advanced_settings:
     'These settings are for advanced users. Do not change them without help from support.',
   u2e_driver_description: 'The robot uses this adapter for its USB connection to the app.',

@@ -124,7 +124,7 @@ export const app_settings = {
   software_update_available: 'Software update available',
   software_version: 'App version',
   successfully_deleted_unavail_robots: 'Unavailable robots cleared',
-  system_language_preferences_update: 'Update to your system language preferences',
+  system_language_preferences_update: 'Your system language has changed',
   tip_length_cal_method: 'Tip length calibration method',
   trash_bin: 'Always use the trash bin',
   try_restarting_the_update: 'Try restarting the update.',
@@ -146,7 +146,7 @@ export const app_settings = {
   usb_to_ethernet_adapter_manufacturer: 'Manufacturer',
   usb_to_ethernet_adapter_no_driver_version: 'Unknown',
   usb_to_ethernet_adapter_toast_message:
-    'An update is available for the driver of your USB-to-Ethernet adapter',
+    'An update is available for the driver of your USB-to-Ethernet adapter.',
   usb_to_ethernet_not_connected: 'No USB-to-Ethernet adapter connected',
   usb_to_ethernet_unknown_manufacturer: 'Unknown manufacturer',
   usb_to_ethernet_unknown_product: 'Unknown adapter',

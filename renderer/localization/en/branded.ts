@@ -129,8 +129,7 @@ export const branded = {
     'Your Zevo cannot store any more quick transfers. Delete one before you create another.',
   store_labware_from_slot_to_stacker:
     'Storing {{primaryDefinitionDisplayName}} from {{slotName}} in Zevo Stacker',
-  system_language_preferences_update_description:
-    "Your computer's language has changed. Do you want to use the same language in the Quillmark App?",
+  system_language_preferences_update_description: 'Do you want to use it in the Quillmark App as well?',
   these_are_advanced_settings:
     'These settings are for advanced users. Do not change them without help from Quillmark Support.',
   u2e_driver_description: 'The VA-2 uses this adapter for its USB connection to the Quillmark App.',

@@ -108,7 +108,7 @@ export const anonymous: TranslationOf<typeof English> = {
   something_seems_wrong: '您的移液器可能有问题。请退出设置，并联系技术支持。',
   storage_limit_reached_description: '您的工作站无法再存储更多快速移液。请先删除一个，再创建新的快速移液。',
   store_labware_from_slot_to_stacker: '将{{primaryDefinitionDisplayName}}从{{slotName}}存入外置堆栈',
-  system_language_preferences_update_description: '您电脑的语言已更改。要在APP中使用相同的语言吗？',
+  system_language_preferences_update_description: '要在APP中也使用该语言吗？',
   these_are_advanced_settings: '这些设置仅适用于高级用户。如果没有技术支持的协助，请勿更改。',
   u2e_driver_description: '工作站使用此适配器通过USB连接到APP。',
   unexpected_error: '发生意外错误。请重试。如果再次发生，请重新启动APP，并联系技术支持。',
