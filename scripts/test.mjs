@@ -1,23 +1,24 @@
-// Everything that must hold before a change lands: types, lint, unit tests, then the application itself
-// with its simulators. Stops at the first step that fails.
+// Everything that must hold before a change lands: types, lint, unit tests, then the application itself with its
+// simulators. Installs what a bare machine lacks, and stops at the first step that fails.
 import { spawnSync } from 'node:child_process';
-import { existsSync } from 'node:fs';
-import { dirname, join } from 'node:path';
-import { fileURLToPath } from 'node:url';
-
-const root = join(dirname(fileURLToPath(import.meta.url)), '..');
+import { root } from './build.mjs';
+import { installPackages } from './packages.mjs';
+import { findRuntime } from './runtime.mjs';
 
 const steps = [
   ['Types', 'npx', ['tsc', '-b']],
   ['Lint', 'npx', ['biome', 'check', '--error-on-warnings']],
   ['Unit tests', 'npx', ['vitest', 'run']],
-  ['Build', 'node', ['scripts/build.mjs']],
+  ['Build', process.execPath, ['scripts/build.mjs']],
   ['Application', 'npx', ['vitest', 'run', '--config', 'vitest.e2e.config.ts']],
 ];
 
-function run(name, command, args) {
-  const start = Date.now();
+installPackages();
+findRuntime({ install: true });
+
+for (const [name, command, args] of steps) {
   console.log(`\n— ${name}`);
+  const start = Date.now();
   const { status } = spawnSync(command, args, {
     cwd: root,
     stdio: 'inherit',
@@ -29,6 +30,3 @@ function run(name, command, args) {
   }
   console.log(`${name} passed in ${((Date.now() - start) / 1000).toFixed(1)} s.`);
 }
-
-if (!existsSync(join(root, 'node_modules'))) run('Packages', 'npm', ['ci', '--no-audit', '--no-fund']);
-for (const [name, command, args] of steps) run(name, command, args);
