@@ -1,4 +1,4 @@
-import type { FormEventHandler, ReactElement, ReactNode } from 'react';
+import type { FormEvent, ReactElement, ReactNode } from 'react';
 import { LayoutBox } from '#components/primitives/LayoutBox.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
 import { COLORS } from '#components/styles/tokens.ts';
@@ -7,9 +7,9 @@ export interface AccessFormProps {
   heading: string;
   subheading: string;
   submitButton: ReactNode;
-  onSubmit: FormEventHandler;
+  onSubmit: () => void;
   /** The fields. */
-  children: ReactNode;
+  children?: ReactNode;
 }
 
 /** What the steps of the login dialog have in common. */
@@ -20,8 +20,13 @@ export function AccessForm({
   onSubmit,
   children,
 }: AccessFormProps): ReactElement {
+  function submit(event: FormEvent): void {
+    event.preventDefault();
+    onSubmit();
+  }
+
   return (
-    <form onSubmit={onSubmit}>
+    <form onSubmit={submit}>
       <StyledText as="h2" desktopStyle="headingSmallBold">
         {heading}
       </StyledText>

@@ -7,9 +7,10 @@ import { useToaster } from '#core/frame/toaster-context.ts';
 import { useIsRobotConnectable } from '#core/robots/hooks.ts';
 import { useAppDispatch } from '#core/store/hooks.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
-import { LoginForm } from './LoginForm.tsx';
-import { NewPasswordForm } from './NewPasswordForm.tsx';
+import { ForgotPasswordView } from './ForgotPasswordView.tsx';
+import { LoginFormView } from './LoginFormView.tsx';
 import { RobotCertImportModal } from './RobotCertImportModal.tsx';
+import { SetNewPasswordView } from './SetNewPasswordView.tsx';
 
 export interface DesktopLoginModalProps {
   robotName: string;
@@ -31,6 +32,7 @@ export function DesktopLoginModal({
   const isConnectable = useIsRobotConnectable(robotName);
   const [username, setUsername] = useState('');
   const [password, setPassword] = useState('');
+  const [isPasswordForgotten, setIsPasswordForgotten] = useState(false);
   const [isKeyNeeded, setIsKeyNeeded] = useState(false);
   const [userWithOldPassword, setUserWithOldPassword] = useState<RobotUser | null>(null);
 
@@ -59,6 +61,25 @@ export function DesktopLoginModal({
     onDone(null);
   }
 
+  function renderView(): ReactElement {
+    if (userWithOldPassword) {
+      return <SetNewPasswordView robotName={robotName} user={userWithOldPassword} onSaved={logInAnew} />;
+    }
+    if (isPasswordForgotten) return <ForgotPasswordView onBack={() => setIsPasswordForgotten(false)} />;
+    return (
+      <LoginFormView
+        robotName={robotName}
+        username={username}
+        password={password}
+        onUsernameChange={setUsername}
+        onPasswordChange={setPassword}
+        onLoggedIn={finishLogin}
+        onUnknownCertificate={() => setIsKeyNeeded(true)}
+        onForgottenPassword={() => setIsPasswordForgotten(true)}
+      />
+    );
+  }
+
   if (isKeyNeeded) return <RobotCertImportModal onClose={() => setIsKeyNeeded(false)} />;
   return (
     <Modal
@@ -67,19 +88,7 @@ export function DesktopLoginModal({
       // The note that the new password may need shows above this dialog, all other dialogs below.
       zIndexOverlay={userWithOldPassword ? Z_INDEX_LAYERS.COMPLIANCE_MODALS - 1 : Z_INDEX_LAYERS.LOGIN_MODAL}
     >
-      {userWithOldPassword ? (
-        <NewPasswordForm robotName={robotName} user={userWithOldPassword} onSaved={logInAnew} />
-      ) : (
-        <LoginForm
-          robotName={robotName}
-          username={username}
-          password={password}
-          onUsernameChange={setUsername}
-          onPasswordChange={setPassword}
-          onLoggedIn={finishLogin}
-          onUnknownCertificate={() => setIsKeyNeeded(true)}
-        />
-      )}
+      {renderView()}
     </Modal>
   );
 }

@@ -3,7 +3,8 @@ import { InputField, type InputFieldProps } from '#components/forms/InputField.t
 import { PasswordVisibilityToggle } from '#core/access/PasswordVisibilityToggle.tsx';
 import { useCursorAtEnd } from '#core/access/useCursorAtEnd.ts';
 
-export interface PasswordFieldProps extends Pick<InputFieldProps, 'name' | 'title' | 'error' | 'autoFocus'> {
+export interface PasswordFieldProps
+  extends Pick<InputFieldProps, 'name' | 'title' | 'error' | 'autoFocus' | 'onBlur'> {
   value: string;
   onChange: (value: string) => void;
 }

@@ -16,7 +16,7 @@ const user = { username: 'ada', fullName: 'Ada L.', accountType: 'user' };
 
 /** A robot that lets nobody do anything without a login and a note. */
 let password: string;
-let self: object;
+let self: { passwordResetReason?: string };
 let notes: string[];
 
 async function answer(address: string, { method, headers: given, body }: RequestInit): Promise<Response> {
@@ -34,6 +34,8 @@ async function answer(address: string, { method, headers: given, body }: Request
         : Response.json({ error: 'invalid_grant' }, { status: 400 });
     case 'GET /auth/users/self':
       return data(self);
+    case 'GET /auth/users/byUsername/ada/loginStatus':
+      return data({ reason: self.passwordResetReason ?? null });
     case 'PATCH /auth/users/self':
       ({ password } = JSON.parse(body as string).data);
       self = user;
@@ -87,6 +89,8 @@ test('a user logs in and writes a note that is long enough, and the robot does i
   expect(screen.getByText('Username required')).toBeTruthy();
   await userEvent.keyboard(' ada {Tab}wrong{Enter}');
   expect(await screen.findByText('Incorrect username or password.')).toBeTruthy();
+  await userEvent.click(screen.getByText('Forgot password?'));
+  await userEvent.click(screen.getByText('Back'));
   await userEvent.clear(screen.getByLabelText('Password'));
   await userEvent.keyboard('secret{Enter}');
 
@@ -104,9 +108,10 @@ test('a user logs in and writes a note that is long enough, and the robot does i
 test('a user with a one-time password chooses another one and logs in with that', async () => {
   self = { ...user, resetPassword: true, passwordResetReason: 'temporaryPassword' };
   await pressPlay();
-  await userEvent.keyboard('ada{Tab}secret{Enter}');
+  await userEvent.keyboard('ada{Tab}');
+  await userEvent.type(await screen.findByLabelText('One-time password'), 'secret{Enter}');
   await userEvent.type(await screen.findByLabelText('New password'), 'better one');
-  await userEvent.type(screen.getByLabelText('Confirm password'), 'better{Enter}');
+  await userEvent.type(screen.getByLabelText('Confirm password'), 'better{Tab}');
   expect(screen.getByText('Passwords do not match.')).toBeTruthy();
   await userEvent.type(screen.getByLabelText('Confirm password'), ' one{Enter}');
   await userEvent.type(await screen.findByLabelText('Note for robot audit log by ada'), 'first login');

@@ -42,7 +42,7 @@ test('the key that showed just before still counts, and an old login is no hindr
   await userEvent.keyboard('ke');
   await userEvent.click(screen.getByText('Submit'));
   await screen.findByText(/^This key does not match/);
-  await userEvent.type(screen.getByLabelText('Robot encryption key'), 'y');
+  await userEvent.type(screen.getByRole('textbox'), 'y');
   expect(screen.queryByText(/^This key does not match/)).toBeNull();
   await userEvent.click(screen.getByText('Submit'));
   await waitFor(() => expect(onClose).toHaveBeenCalledTimes(1));

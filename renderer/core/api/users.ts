@@ -43,13 +43,13 @@ export const resetUserPassword = (host: ApiHost, username: string, userNotes?: s
     requiresSecureTransport: true,
   });
 
-/** "temporaryPassword": the user must replace a one-time password. */
+export interface UserLoginStatus {
+  /** "temporaryPassword": the user must replace a one-time password. */
+  reason?: 'temporaryPassword' | (string & {}) | null;
+}
+
 export const getUserLoginStatus = (host: ApiHost, username: string) =>
-  request<DataBody<{ reason?: 'temporaryPassword' | (string & {}) | null }>>(
-    GET,
-    `${pathOf(username)}/loginStatus`,
-    host,
-  );
+  request<DataBody<UserLoginStatus>>(GET, `${pathOf(username)}/loginStatus`, host);
 
 export const getSelf = (host: ApiHost) => request<DataBody<RobotUser>>(GET, '/auth/users/self', host);
 

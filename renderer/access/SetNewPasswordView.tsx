@@ -1,4 +1,4 @@
-import { type FormEvent, type ReactElement, useState } from 'react';
+import { type ReactElement, useState } from 'react';
 import { PrimaryButton } from '#components/buttons/PrimaryButton.tsx';
 import type { RobotUser } from '#contract/robot-api/access.ts';
 import { useSetNewPasswordAndSignIn } from '#core/access/account-actions.ts';
@@ -8,13 +8,13 @@ import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { AccessForm } from './AccessForm.tsx';
 import { PasswordField } from './PasswordField.tsx';
 
-export interface NewPasswordFormProps {
+export interface SetNewPasswordViewProps {
   robotName: string;
   user: RobotUser;
   onSaved: () => void;
 }
 
-export function NewPasswordForm({ robotName, user, onSaved }: NewPasswordFormProps): ReactElement {
+export function SetNewPasswordView({ robotName, user, onSaved }: SetNewPasswordViewProps): ReactElement {
   const { t } = useTranslation(['access_control', 'shared']);
   const [newPassword, setNewPassword] = useState('');
   const [confirmedPassword, setConfirmedPassword] = useState('');
@@ -28,11 +28,14 @@ export function NewPasswordForm({ robotName, user, onSaved }: NewPasswordFormPro
   const isReady = newPassword && confirmedPassword && !isLoading && !documentationState.isLoading;
   const isExpired = user.passwordResetReason === 'passwordExpired';
 
-  function submit(event: FormEvent): void {
-    event.preventDefault();
-    if (!isReady) return;
-    if (newPassword === confirmedPassword) void submitNewPassword(user.username, newPassword);
-    else setMismatchError(t('desktop_password_expired_mismatch'));
+  function checkMatch(): void {
+    const isMismatch = newPassword && confirmedPassword && newPassword !== confirmedPassword;
+    if (isMismatch) setMismatchError(t('desktop_password_expired_mismatch'));
+  }
+
+  function submit(): void {
+    checkMatch();
+    if (isReady && newPassword === confirmedPassword) void submitNewPassword(user.username, newPassword);
   }
 
   function changeWith(setPassword: (password: string) => void): (password: string) => void {
@@ -63,6 +66,7 @@ export function NewPasswordForm({ robotName, user, onSaved }: NewPasswordFormPro
         value={newPassword}
         error={error}
         onChange={changeWith(setNewPassword)}
+        onBlur={checkMatch}
       />
       <PasswordField
         name="confirmPassword"
@@ -70,6 +74,7 @@ export function NewPasswordForm({ robotName, user, onSaved }: NewPasswordFormPro
         value={confirmedPassword}
         error={mismatchError}
         onChange={changeWith(setConfirmedPassword)}
+        onBlur={checkMatch}
       />
     </AccessForm>
   );

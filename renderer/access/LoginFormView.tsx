@@ -1,15 +1,18 @@
-import { type FormEvent, type ReactElement, useState } from 'react';
+import { type ReactElement, useState } from 'react';
 import { PrimaryButton } from '#components/buttons/PrimaryButton.tsx';
 import { InputField } from '#components/forms/InputField.tsx';
+import { Btn } from '#components/primitives/Btn.tsx';
+import { StyledText } from '#components/primitives/StyledText.tsx';
 import type { RobotUser } from '#contract/robot-api/access.ts';
 import { usePasswordLogin, useStoreLogin } from '#core/access/password-login.ts';
 import { useApiHost } from '#core/api/host-context.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { AccessForm } from './AccessForm.tsx';
 import { isRobotCertificateError } from './certificate-errors.ts';
+import { fetchUserByUsername } from './login-status.ts';
 import { PasswordField } from './PasswordField.tsx';
 
-export interface LoginFormProps {
+export interface LoginFormViewProps {
   robotName: string;
   username: string;
   password: string;
@@ -18,9 +21,10 @@ export interface LoginFormProps {
   onLoggedIn: (self: RobotUser) => void;
   /** The robot has to prove itself before anybody can send it a password. */
   onUnknownCertificate: () => void;
+  onForgottenPassword: () => void;
 }
 
-export function LoginForm({
+export function LoginFormView({
   robotName,
   username,
   password,
@@ -28,12 +32,14 @@ export function LoginForm({
   onPasswordChange,
   onLoggedIn,
   onUnknownCertificate,
-}: LoginFormProps): ReactElement {
+  onForgottenPassword,
+}: LoginFormViewProps): ReactElement {
   const { t } = useTranslation('access_control');
   const host = useApiHost();
   const storeLogin = useStoreLogin();
   const [usernameError, setUsernameError] = useState<string | null>(null);
   const [passwordError, setPasswordError] = useState<string | null>(null);
+  const [userWithOneTimePassword, setUserWithOneTimePassword] = useState<string | null>(null);
   const { submitPassword, isAuthLoading } = usePasswordLogin({
     onSuccess(_, self, token) {
       if (storeLogin(robotName, self, token)) onLoggedIn(self);
@@ -45,8 +51,12 @@ export function LoginForm({
     },
   });
 
-  function submit(event: FormEvent): void {
-    event.preventDefault();
+  async function checkForOneTimePassword(): Promise<void> {
+    const status = await fetchUserByUsername(host, username);
+    if (status?.reason === 'temporaryPassword') setUserWithOneTimePassword(username);
+  }
+
+  function submit(): void {
     const givenName = username.trim();
     const givenPassword = password.trim();
     setUsernameError(givenName ? null : t('on_device_login_username_required'));
@@ -76,10 +86,15 @@ export function LoginForm({
           onUsernameChange(event.target.value);
           setUsernameError(null);
         }}
+        onBlur={checkForOneTimePassword}
       />
       <PasswordField
         name="password"
-        title={t('login_form_password_field')}
+        title={
+          username === userWithOneTimePassword
+            ? t('on_device_login_one_time_password')
+            : t('login_form_password_field')
+        }
         value={password}
         error={passwordError}
         onChange={value => {
@@ -87,6 +102,11 @@ export function LoginForm({
           setPasswordError(null);
         }}
       />
+      <Btn type="button" alignSelf="flex-start" textDecoration="underline" onClick={onForgottenPassword}>
+        <StyledText as="span" desktopStyle="bodyDefaultRegular">
+          {t('forgot_password_link')}
+        </StyledText>
+      </Btn>
     </AccessForm>
   );
 }
