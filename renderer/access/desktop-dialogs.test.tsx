@@ -16,7 +16,7 @@ const user = { username: 'ada', fullName: 'Ada L.', accountType: 'user' };
 
 /** A robot that lets nobody do anything without a login and a note. */
 let password: string;
-let self: { passwordResetReason?: string };
+let self: typeof user & { resetPassword?: boolean; passwordResetReason?: string };
 let notes: string[];
 
 async function answer(address: string, { method, headers: given, body }: RequestInit): Promise<Response> {

@@ -23,12 +23,12 @@ export function Breadcrumbs(): ReactElement {
   const { robotName = null } = useParams();
   return (
     <ApiHostProvider robotName={robotName}>
-      <BreadcrumbsBar robotName={robotName} />
+      <BreadcrumbsComponent robotName={robotName} />
     </ApiHostProvider>
   );
 }
 
-function BreadcrumbsBar({ robotName }: { robotName: string | null }): ReactElement | null {
+function BreadcrumbsComponent({ robotName }: { robotName: string | null }): ReactElement | null {
   const crumbs = useCrumbs();
   if (crumbs.length < 2) return null;
   return (
@@ -43,18 +43,32 @@ function BreadcrumbsBar({ robotName }: { robotName: string | null }): ReactEleme
               className={clsx(styles.crumb, isLastCrumb && styles.last)}
               aria-current={isLastCrumb ? 'page' : undefined}
             >
-              <StyledText as="span" desktopStyle="captionRegular" className={styles.name}>
-                {crumbName}
-              </StyledText>
-              {!isLastCrumb && (
-                <Icon name="caret-right" width="0.25rem" height="0.3125rem" className={styles.separator} />
-              )}
+              <CrumbAndSeparator crumbName={crumbName} isLastCrumb={isLastCrumb} />
             </Link>
           );
         })}
       </nav>
       <AccountSection key={robotName} robotName={robotName} />
     </div>
+  );
+}
+
+function CrumbAndSeparator({
+  crumbName,
+  isLastCrumb,
+}: {
+  crumbName: string;
+  isLastCrumb: boolean;
+}): ReactElement {
+  return (
+    <>
+      <StyledText as="span" desktopStyle="captionRegular" className={styles.name}>
+        {crumbName}
+      </StyledText>
+      {!isLastCrumb && (
+        <Icon name="caret-right" width="0.25rem" height="0.3125rem" className={styles.separator} />
+      )}
+    </>
   );
 }
 
