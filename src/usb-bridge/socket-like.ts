@@ -6,9 +6,10 @@ export abstract class SocketLike extends Duplex {
   timeout = 0;
   #silenceTimer: NodeJS.Timeout | undefined;
 
-  /** Tells when nothing has arrived for this long; zero ends the watch. */
+  /** Tells when nothing has arrived for this long; zero ends the watch, and whom it names hears no more of it. */
   setTimeout(milliseconds: number, onTimeout?: () => void): this {
-    if (onTimeout) this.once('timeout', onTimeout);
+    if (onTimeout) this.off('timeout', onTimeout);
+    if (onTimeout && milliseconds > 0) this.once('timeout', onTimeout);
     clearTimeout(this.#silenceTimer);
     this.timeout = milliseconds;
     this.#silenceTimer = milliseconds > 0 ? setTimeout(this.#announceTimeout, milliseconds) : undefined;
