@@ -99,6 +99,13 @@ test('a robot without access control gets an empty note at once', async () => {
   expect(showLoginModal).not.toHaveBeenCalled();
 });
 
+test('a robot that is still starting is not taken for one without access control', async () => {
+  robot.answers['GET /auth/settings/accessControlEnabled'] = () => Promise.reject(refuse(503));
+  const { result } = render(() => useDocumentationState());
+  await act(() => new Promise(resolve => setTimeout(resolve, 50)));
+  expect([robot.requests.length, result.current]).toEqual([1, { isLoading: true }]);
+});
+
 test('who is not logged in logs in, writes a note, and it is done', async () => {
   const result = await showPlayButton();
   expect(await press(() => result.current.mutateAsync('a'))).toEqual({});

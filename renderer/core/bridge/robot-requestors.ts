@@ -1,5 +1,10 @@
 import { REQUESTS } from '#contract/channels.ts';
-import type { IPCSafeFormData, UsbRequestConfig, UsbRequestResult } from '#contract/usb.ts';
+import type {
+  IPCSafeFormData,
+  PlainRequestError,
+  UsbRequestConfig,
+  UsbRequestResult,
+} from '#contract/usb.ts';
 import type { ApiResponse, RequestDescription } from '../api/host.ts';
 import { appShellRemote } from './remote.ts';
 
@@ -22,10 +27,22 @@ export async function invokeProxiedRequest(
     channel,
     await toIpcSafeRequest(request),
   )) as UsbRequestResult;
-  if (reply.error != null) throw reply.error;
+  if (reply.error != null) throw withReadableBody(reply.error);
   const { data, ...response } = { data: undefined, ...reply };
   const isBytes = request.responseType === 'blob' && data != null;
   return { ...response, data: isBytes ? new Blob([toBytes(data)]) : data };
+}
+
+/** What a robot says about a refusal is JSON, also where bytes were asked for. */
+function withReadableBody(error: PlainRequestError): PlainRequestError {
+  const { response } = error;
+  if (!(response?.data instanceof Uint8Array)) return error;
+  try {
+    const data: unknown = JSON.parse(new TextDecoder().decode(response.data));
+    return { ...error, response: { ...response, data } };
+  } catch {
+    return error;
+  }
 }
 
 /** Multipart forms can't cross between the processes; everything else can. */

@@ -13,10 +13,10 @@ import type { ApiHost } from '../api/host.ts';
 import { getSelf, getUsers } from '../api/users.ts';
 import { type Id, noneWhenRefused, queryKeyOf, robotQuery } from './robot-query.ts';
 
-/** Null for robots that don't know of access control. */
+/** Null for robots that don't know of access control. One that is still starting has yet to tell. */
 export const useAccessControlEnabledQuery = robotQuery({
   key: () => ['auth', 'settings', 'accessControlEnabled'],
-  fetch: noneWhenRefused(getAccessControlEnabled),
+  fetch: noneWhenRefused(getAccessControlEnabled, 404),
 });
 export const getAccessControlEnabledQueryKey = queryKeyOf(useAccessControlEnabledQuery);
 

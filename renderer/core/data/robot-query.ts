@@ -125,18 +125,20 @@ export function splitArguments<Args extends unknown[], Data>(
 }
 
 /**
- * For what a robot answers with an error when it has none. No answer at all says nothing about that: what was
- * read before then stays.
+ * For what a robot answers with an error when it has none; with a status, only that one means so. No answer at all
+ * says nothing about that: what was read before then stays.
  */
 export function noneWhenRefused<Args extends unknown[], Body>(
   fetch: (...args: Args) => Promise<ApiResponse<Body>>,
+  statusOfNone?: number,
 ): (...args: Args) => Promise<ApiResponse<Body | null>> {
   return async (...args) => {
     try {
       return await fetch(...args);
     } catch (error) {
       const status = getErrorStatus(error);
-      if (status === null) throw error;
+      const meansNone = statusOfNone === undefined || status === statusOfNone;
+      if (status === null || !meansNone) throw error;
       return { data: null, status, statusText: '' };
     }
   };
