@@ -12,8 +12,8 @@ class CableEnd extends Duplex {
 
   override _write(chunk: Buffer, _encoding: BufferEncoding, onWritten: () => void): void {
     // Nobody reads on after nothing, which is what the end of an answer writes.
-    if (chunk.length === 0) return onWritten();
-    this.other.#goOn = onWritten;
+    if (chunk.length === 0) onWritten();
+    else this.other.#goOn = onWritten;
     this.other.push(chunk);
   }
 
