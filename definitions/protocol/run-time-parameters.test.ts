@@ -49,9 +49,10 @@ test('the value is the current one, in the language of the user', () => {
   ).toBe('plate.csv');
 });
 
-test('ranges show whole numbers as they are and all others with one decimal', () => {
+test('ranges show whole numbers as they are and all others with a decimal, but never rounded', () => {
   expect(formatRunTimeParameterRange(parameter({ type: 'int', min: -5, max: 10 }))).toBe('-5-10');
   expect(formatRunTimeParameterRange(parameter({ type: 'float', min: 0.1, max: 1 }))).toBe('0.1-1.0');
+  expect(formatRunTimeParameterRange(parameter({ type: 'float', min: 0.25, max: 1.75 }))).toBe('0.25-1.75');
   expect(formatRunTimeParameterRange(parameter({ type: 'float' }))).toBe('0.0-0.0');
 });
 

@@ -45,8 +45,13 @@ function getChoices(parameter: RunTimeParameter): ParameterChoice[] | undefined 
 
 /** The allowed range of a number parameter, such as "0.5-10.0". */
 export function formatRunTimeParameterRange(parameter: RunTimeParameter): string {
-  const { min = 0, max = 0 } = parameter as { min?: number; max?: number };
-  return parameter.type === 'int' ? `${min}-${max}` : `${min.toFixed(1)}-${max.toFixed(1)}`;
+  const { min, max } = parameter as { min?: number; max?: number };
+  return `${formatRunTimeParameterLimit(parameter, min)}-${formatRunTimeParameterLimit(parameter, max)}`;
+}
+
+/** A rounded limit would be one that the user can't type. */
+export function formatRunTimeParameterLimit({ type }: RunTimeParameter, limit = 0): string {
+  return type === 'int' || !Number.isInteger(limit) ? String(limit) : limit.toFixed(1);
 }
 
 /** Names one or two choices; longer lists are shown as a count by the caller. */

@@ -1,5 +1,6 @@
-import { Component, type ReactNode } from 'react';
+import { Component, type ReactElement, type ReactNode } from 'react';
 import type { ProtocolAnalysisOutput } from '#contract/protocols.ts';
+import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { ProtocolAnalysisFailure } from './run/ProtocolAnalysisFailure.tsx';
 
 interface FutureVersionBoundaryProps {
@@ -31,9 +32,12 @@ export class FutureVersionBoundary extends Component<FutureVersionBoundaryProps,
   }
 
   override render(): ReactNode {
-    const { protocolKey, displayName, children } = this.props;
-    if (!this.state.hasFailed) return children;
-    const message = `${displayName} protocol uses instruments or modules from a future version of Quillmark software. Please update the app to the most recent version to run this protocol.`;
-    return <ProtocolAnalysisFailure protocolKey={protocolKey} errors={[message]} />;
+    return this.state.hasFailed ? <FutureVersionNotice {...this.props} /> : this.props.children;
   }
+}
+
+function FutureVersionNotice({ protocolKey, displayName }: FutureVersionBoundaryProps): ReactElement {
+  const { t } = useTranslation('branded');
+  const message = t('protocol_from_future_version', { name: displayName });
+  return <ProtocolAnalysisFailure protocolKey={protocolKey} errors={[message]} />;
 }

@@ -81,6 +81,8 @@ export const anonymous = {
     'When you set up a new robot, follow the instructions on its touchscreen. For more details, see the Quickstart Guide.',
   oem_mode_description: 'Turn on OEM mode to remove all brand names from the touchscreen.',
   previous_releases: 'See earlier versions of the app',
+  protocol_from_future_version:
+    '{{name}} protocol uses instruments or modules from a future version of the software. Please update the app to the most recent version to run this protocol.',
   qm2_protocol_detected: 'Protocol for an older robot detected',
   qm2_protocol_detected_description:
     'This version of the app runs protocols for the newer robot. Use the separate app for the older robot to run this one.',

@@ -82,6 +82,8 @@ export const branded = {
     'When you set up a new Zevo, follow the instructions on its touchscreen. For more details, see the Quickstart Guide.',
   oem_mode_description: 'Turn on OEM mode to remove all mentions of Quillmark from the touchscreen.',
   previous_releases: 'See earlier versions of the Quillmark App',
+  protocol_from_future_version:
+    '{{name}} protocol uses instruments or modules from a future version of Quillmark software. Please update the app to the most recent version to run this protocol.',
   qm2_protocol_detected: 'VA-2 protocol detected',
   qm2_protocol_detected_description:
     'This version of the Quillmark App runs protocols for the Zevo. Use the separate VA-2 app to run this one.',

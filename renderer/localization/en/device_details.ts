@@ -170,7 +170,7 @@ export const device_details = {
   file_name_protocol: 'Protocol file',
   file_name_run_log: 'Run log',
   file_name_runtime_parameters: 'Parameter file',
-  file_storage_full: "The robot's file storage is full.",
+  file_storage_full: 'There is no room for another run.',
   file_type: 'File type',
   files: 'Files',
   files_successfully_deleted: 'Files deleted',

@@ -71,6 +71,8 @@ export const anonymous: TranslationOf<typeof English> = {
   new_robot_instructions: '设置新工作站时，请按照其触摸屏上的说明操作。有关详细信息，请参阅快速入门指南。',
   oem_mode_description: '开启OEM模式，以移除触摸屏上的所有品牌名称。',
   previous_releases: '查看APP的早期版本',
+  protocol_from_future_version:
+    '协议{{name}}使用了更新版本的软件才支持的硬件或模块。请将APP更新到最新版本，然后再运行此协议。',
   qm2_protocol_detected: '检测到适用于旧款工作站的协议',
   qm2_protocol_detected_description:
     '此版本的APP用于运行新款工作站的协议。请使用适用于旧款工作站的单独APP运行此协议。',

@@ -75,6 +75,8 @@ export const branded: TranslationOf<typeof English> = {
   new_robot_instructions: '设置新的Zevo时，请按照其触摸屏上的说明操作。有关详细信息，请参阅快速入门指南。',
   oem_mode_description: '开启OEM模式，以移除触摸屏上所有提及Quillmark的内容。',
   previous_releases: '查看Quillmark App的早期版本',
+  protocol_from_future_version:
+    '协议{{name}}使用了更新版本的Quillmark软件才支持的硬件或模块。请将Quillmark App更新到最新版本，然后再运行此协议。',
   qm2_protocol_detected: '检测到VA-2协议',
   qm2_protocol_detected_description:
     '此版本的Quillmark App用于运行Zevo的协议。请使用单独的VA-2 APP运行此协议。',

@@ -155,7 +155,7 @@ export const device_details: TranslationOf<typeof English> = {
   file_name_protocol: '协议文件',
   file_name_run_log: '运行日志',
   file_name_runtime_parameters: '参数文件',
-  file_storage_full: '工作站的文件存储空间已满。',
+  file_storage_full: '剩余空间不足以再进行一次运行。',
   file_type: '文件类型',
   files: '文件',
   files_successfully_deleted: '文件已删除',

@@ -56,7 +56,7 @@ export function ProtocolDetailsHeader({
     `${formatText(t('date_added'), 'titleCase')}:  ${formatShortTime(modified)}`,
     `${formatText(t('last_analyzed'), 'titleCase')}:  ${analysedAt ? formatShortTime(analysedAt) : t('shared:no_data')}`,
     describeCreationMethod(mostRecentAnalysis, t),
-    `Author: ${author || t('shared:no_data')}`,
+    `${formatText(t('author'), 'titleCase')}: ${author || t('shared:no_data')}`,
   ];
 
   function visualize(): void {
@@ -108,7 +108,7 @@ export function ProtocolDetailsHeader({
           </PrimaryButton>
         </div>
       </div>
-      <ProtocolDescription description={String(description)} />
+      {description && <ProtocolDescription description={String(description)} />}
       <div className={styles.tags}>
         {tags.map(text => (
           <Tag key={text} type="default" text={text} />

@@ -121,7 +121,7 @@ function Notice({ status, protocolKey, mostRecentAnalysis, invalidRobotType }: P
 }
 
 function Hardware({ status, protocolDisplayName, mostRecentAnalysis }: PartProps): ReactElement {
-  const { t } = useTranslation(['protocol_list', 'shared']);
+  const { t } = useTranslation(['protocol_list', 'protocol_details', 'shared']);
   const commands = mostRecentAnalysis?.commands ?? [];
   const modules = getModuleModelsFromCommands(commands);
   return (
@@ -139,7 +139,7 @@ function Hardware({ status, protocolDisplayName, mostRecentAnalysis }: PartProps
         )}
       </Column>
       {modules.length > 0 && (
-        <Column label={formatText('modules', 'capitalize')}>
+        <Column label={formatText(t('protocol_details:modules'), 'capitalize')}>
           {modules.map((model, index) => (
             // biome-ignore lint/suspicious/noArrayIndexKey: a protocol may load a module twice
             <ModuleIcon key={index} moduleType={getModuleType(model)} height="1rem" />

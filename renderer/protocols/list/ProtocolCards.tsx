@@ -1,5 +1,5 @@
-import { useVirtualizer } from '@tanstack/react-virtual';
-import { type ReactElement, type RefObject, useRef } from 'react';
+import { defaultRangeExtractor, useVirtualizer } from '@tanstack/react-virtual';
+import { type ReactElement, type RefObject, useRef, useState } from 'react';
 import type { StoredProtocolData } from '#contract/protocols.ts';
 import { ProtocolCard } from './ProtocolCard.tsx';
 import styles from './ProtocolList.module.css';
@@ -15,10 +15,12 @@ interface ProtocolCardsProps {
   onSend: (protocol: StoredProtocolData) => void;
 }
 
-/** Each card draws a deck, so only those in sight are there; padding stands in for the others. */
+/** Each card draws a deck, so only those in sight are there, and the one in use: its dialog must not go with it. */
 export function ProtocolCards({ protocols, scrollerRef, onRun, onSend }: ProtocolCardsProps): ReactElement {
-  const listRef = useRef<HTMLDivElement>(null);
+  const listRef = useRef<HTMLUListElement>(null);
   const scrollMargin = listRef.current?.offsetTop ?? 0;
+  const [keyInUse, setKeyInUse] = useState<string | null>(null);
+  const indexInUse = protocols.findIndex(({ protocolKey }) => protocolKey === keyInUse);
   const virtualizer = useVirtualizer({
     count: protocols.length,
     getScrollElement: () => scrollerRef.current,
@@ -27,28 +29,33 @@ export function ProtocolCards({ protocols, scrollerRef, onRun, onSend }: Protoco
     gap: GAP,
     overscan: 3,
     scrollMargin,
+    rangeExtractor: range => {
+      const indexes = new Set(defaultRangeExtractor(range));
+      if (indexInUse !== -1) indexes.add(indexInUse);
+      return [...indexes].sort((a, b) => a - b);
+    },
     // The first cards are there at once, before the page's size is known.
     initialRect: { width: 0, height: window.innerHeight },
   });
-  const shown = virtualizer.getVirtualItems();
-  const heightAbove = (shown[0]?.start ?? scrollMargin) - scrollMargin;
-  const heightBelow = virtualizer.getTotalSize() + scrollMargin - (shown.at(-1)?.end ?? scrollMargin);
 
   return (
-    <div
-      ref={listRef}
-      className={styles.cards}
-      style={{ paddingTop: heightAbove, paddingBottom: heightBelow }}
-    >
-      {shown.map(({ key, index }) => (
-        <div key={key} ref={virtualizer.measureElement} data-index={index}>
+    <ul ref={listRef} className={styles.cards} style={{ height: virtualizer.getTotalSize() }}>
+      {virtualizer.getVirtualItems().map(({ key, index, start }) => (
+        <li
+          key={key}
+          ref={virtualizer.measureElement}
+          data-index={index}
+          className={styles.card}
+          style={{ top: start - scrollMargin }}
+          onFocus={() => setKeyInUse(protocols[index]!.protocolKey)}
+        >
           <ProtocolCard
             storedProtocolData={protocols[index]!}
             handleRunProtocol={onRun}
             handleSendProtocolToZevo={onSend}
           />
-        </div>
+        </li>
       ))}
-    </div>
+    </ul>
   );
 }

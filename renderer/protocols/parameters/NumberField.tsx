@@ -1,6 +1,9 @@
 import { type ReactElement, useState } from 'react';
 import { InputField } from '#components/forms/InputField.tsx';
-import { formatRunTimeParameterRange } from '#definitions/protocol/run-time-parameters.ts';
+import {
+  formatRunTimeParameterLimit,
+  formatRunTimeParameterRange,
+} from '#definitions/protocol/run-time-parameters.ts';
 import type { NumberParameter } from '#definitions/protocol/types.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { isInRange } from './parameter-values.ts';
@@ -17,7 +20,7 @@ export function NumberField({ parameter, onChange }: NumberFieldProps): ReactEle
   const isEmpty = Number.isNaN(value);
   // Whoever has cleared the field to type something else needs no reproach.
   const hasError = !isInRange(parameter) && !(isEmpty && isFocused);
-  const format = (limit = 0) => (type === 'int' ? String(limit) : limit.toFixed(1));
+  const format = (limit: number | undefined) => formatRunTimeParameterLimit(parameter, limit);
 
   return (
     <InputField

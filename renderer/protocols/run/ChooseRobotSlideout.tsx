@@ -98,10 +98,9 @@ function RobotChoice({
 
   const isOfType = ({ robotModel }: ViewableRobot) => robotType === null || robotModel === robotType;
   const availableRobots = useAppSelector(getConnectableRobots).filter(isOfType);
-  const unavailableRobots = [
-    ...useAppSelector(getUnreachableRobots),
-    ...useAppSelector(getReachableRobots),
-  ].filter(isOfType);
+  const otherRobots = [...useAppSelector(getUnreachableRobots), ...useAppSelector(getReachableRobots)].filter(
+    isOfType,
+  );
   const foundRobots = availableRobots.filter(robot => matchesSearch(robot, search));
 
   // A robot is busy as soon as it has made the run, and one that has failed may be gone: what there is to say of
@@ -116,6 +115,7 @@ function RobotChoice({
     if (!keepsSelection && !idleRobots.some(isSelected)) setSelectedRobot(idleRobots[0] ?? null);
   });
 
+  const unavailableRobots = otherRobots.filter(({ name }) => !robots.some(robot => robot.name === name));
   const busyCount = showIdleOnly ? foundRobots.length - idleRobots.length : 0;
 
   return (

@@ -123,17 +123,28 @@ test('a robot that turns busy while it makes the run keeps it', async () => {
   expect(writes).toEqual(['ada POST /protocols', 'ada POST /runs']);
 });
 
-const CSV_PARAMETER: RunTimeParameter = { type: 'csv_file', variableName: 'plate', displayName: 'Plate' };
-const steps = ['POST /dataFiles', 'POST /protocols', 'POST /runs'].map(step => `ada ${step}`);
+const CSV_PARAMETERS: RunTimeParameter[] = ['plate', 'samples'].map(name => ({
+  type: 'csv_file',
+  variableName: name,
+  displayName: name,
+}));
+const steps = ['POST /dataFiles', 'POST /dataFiles', 'POST /protocols', 'POST /runs'].map(
+  step => `ada ${step}`,
+);
 
 test.each([
   [steps[0]!, 507, 'Disk full'],
-  [steps[1]!, 0, /not reachable at IP address 10.0.0.1/],
-  [steps[2]!, 409, /This robot is busy/],
+  [steps[2]!, 0, /not reachable at IP address 10.0.0.1/],
+  [steps[3]!, 409, /This robot is busy/],
 ])('after a failure of %s the user reads why and can try again', async (step, status, message) => {
-  await openSlideout([CSV_PARAMETER]);
+  await openSlideout(CSV_PARAMETERS);
   await press('Continue to parameters');
-  await userEvent.upload(screen.getByTestId('file_input'), new File(['A1,3'], 'plate.csv'));
+  for (const { variableName } of CSV_PARAMETERS) {
+    await userEvent.upload(
+      screen.getAllByTestId('file_input')[0]!,
+      new File(['A1,3'], `${variableName}.csv`),
+    );
+  }
   nextAnswers[step] = () =>
     status === 0
       ? Promise.reject(new TypeError('Failed to fetch'))

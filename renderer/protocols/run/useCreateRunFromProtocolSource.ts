@@ -80,15 +80,19 @@ export function useCreateRunFromProtocolSource(
     trackCreateProtocolRunEvent({ name: 'createProtocolRecordResponse', properties });
   }
 
-  async function uploadFiles(parameters: readonly RunTimeParameter[]): Promise<Record<string, string>> {
-    const uploads = parameters.flatMap(parameter => {
+  /** One after another: the robot may ask for a login, and for a note with each. */
+  async function uploadFiles(
+    parameters: readonly RunTimeParameter[],
+    signal: AbortSignal,
+  ): Promise<Record<string, string>> {
+    const ids: Record<string, string> = {};
+    for (const parameter of parameters) {
       const file = parameter.type === 'csv_file' ? parameter.file?.file : null;
-      return file instanceof File ? [{ name: parameter.variableName, file }] : [];
-    });
-    const ids = await Promise.all(
-      uploads.map(async ({ name, file }) => [name, (await uploadCsvFile(file)).data.id] as const),
-    );
-    return Object.fromEntries(ids);
+      if (!(file instanceof File)) continue;
+      ids[parameter.variableName] = (await uploadCsvFile(file)).data.id;
+      signal.throwIfAborted();
+    }
+    return ids;
   }
 
   async function createRunFromProtocolSource({ parameters, labwareOffsets }: RunContents): Promise<void> {
@@ -102,9 +106,7 @@ export function useCreateRunFromProtocolSource(
     trackCreateProtocolRunEvent({ name: 'createProtocolRecordRequest' });
 
     try {
-      const fileIds = await uploadFiles(parameters);
-      signal.throwIfAborted();
-
+      const fileIds = await uploadFiles(parameters, signal);
       const values = {
         runTimeParameterValues: getRunTimeParameterValueOverrides(parameters),
         runTimeParameterFiles: getRunTimeParameterFileIds(parameters, fileIds),
