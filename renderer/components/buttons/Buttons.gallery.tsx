@@ -70,7 +70,11 @@ export default {
     Large: () => (
       <LayoutBox gap="1rem" flexWrap="wrap" padding="0.5rem" backgroundColor="#f3f3f3">
         {(Object.keys(LARGE_BUTTON_TYPES) as LargeButtonType[]).map(type => (
-          <Box key={type} backgroundColor={type === 'alertStroke' ? '#de1b1b' : undefined}>
+          <Box
+            key={type}
+            borderRadius="0.5rem"
+            backgroundColor={type === 'alertStroke' ? '#de1b1b' : undefined}
+          >
             <LargeButton width="15rem" buttonType={type} buttonText={type} iconName="play-round-corners" />
           </Box>
         ))}
@@ -112,7 +116,9 @@ export default {
         <FlatButton>Cancel</FlatButton>
         <OutlineButton>Continue</OutlineButton>
         <OutlineButton disabled>Continue</OutlineButton>
-        <FlatIconButton name="close" />
+        <Box width="2rem">
+          <FlatIconButton name="close" title="Close" />
+        </Box>
         <LayoutBox gap="1rem" padding="1rem" backgroundColor="#4a4a4a">
           <FlatButton inverted>Cancel</FlatButton>
           <OutlineButton inverted>Continue</OutlineButton>

@@ -26,14 +26,13 @@ export function LargeButton({
   ...rest
 }: LargeButtonProps): ReactElement {
   const look: LargeButtonLook = LARGE_BUTTON_TYPES[buttonType];
-  const isOff = disabled || ariaDisabled;
   return (
     <Btn
       {...rest}
       disabled={disabled && !ariaDisabled}
       aria-disabled={ariaDisabled}
       className={clsx(styles.large_button, className)}
-      style={{ ...lookProperties(buttonType, look, isOff), ...style }}
+      style={{ ...lookProperties(buttonType, look), ...style }}
     >
       <StyledText
         as="span"
@@ -43,27 +42,21 @@ export function LargeButton({
       >
         {buttonText}
       </StyledText>
-      {iconName && (
-        <Icon
-          name={iconName}
-          className={styles.icon}
-          color={isOff ? look.disabledIcon : look.icon}
-          aria-label={`${iconName} icon`}
-        />
-      )}
+      {iconName && <Icon name={iconName} className={styles.icon} aria-label={`${iconName} icon`} />}
     </Btn>
   );
 }
 
 /** What the stylesheet needs to know of a type; it decides itself which state and screen uses it. */
-function lookProperties(type: LargeButtonType, look: LargeButtonLook, isOff: boolean): CSSProperties {
+function lookProperties(type: LargeButtonType, look: LargeButtonLook): CSSProperties {
   const isStroke = type === 'stroke' || type === 'blueStroke';
   const borderWidth = isStroke ? '2px' : '4px';
   const ownBorderColor =
     type === 'alertStroke' ? look.text : type === 'blueStroke' ? COLORS.blue50 : look.background;
-  const border = `${borderWidth} solid ${isOff ? COLORS.grey50 : ownBorderColor}`;
+  const border = `${borderWidth} solid ${ownBorderColor}`;
   const properties = {
     '--text': look.text,
+    '--icon': look.icon,
     '--background': look.background,
     '--border': border,
     '--hover-text': look.hoverText ?? look.text,
@@ -72,8 +65,11 @@ function lookProperties(type: LargeButtonType, look: LargeButtonLook, isOff: boo
     '--pressed-text': look.pressedText ?? look.text,
     '--pressed-background': look.pressedBackground,
     '--focused-background': look.focusedBackground,
+    '--focused-text': look.focusedText ?? look.pressedText ?? look.text,
+    '--focused-icon': look.focusedText ?? look.icon,
     '--focus-ring': look.focusRing,
     '--disabled-background': look.disabledBackground,
+    '--disabled-icon': look.disabledIcon,
   };
   return properties as CSSProperties;
 }

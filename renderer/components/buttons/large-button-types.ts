@@ -9,6 +9,8 @@ export interface LargeButtonLook {
   /** On the touchscreen. */
   focusRing: string;
   focusedBackground: string;
+  /** Where neither text nor icon could be read on that background. */
+  focusedText?: string;
   hoverBackground?: string;
   hoverText?: string;
   disabledBackground: string;
@@ -24,6 +26,7 @@ const STROKE: LargeButtonLook = {
   icon: COLORS.blue50,
   focusRing: COLORS.blue55,
   focusedBackground: COLORS.blue55,
+  focusedText: COLORS.white,
   hoverBackground: COLORS.white,
   hoverText: COLORS.blue55,
   disabledBackground: COLORS.white,

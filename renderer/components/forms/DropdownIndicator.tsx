@@ -9,7 +9,7 @@ export function DropdownIndicator<Option, Group extends GroupBase<Option>>(
   const isOpen = props.selectProps.menuIsOpen;
   return (
     <components.DropdownIndicator {...props}>
-      <Box position="absolute" top="0.55rem" right="0.5rem" width="1.25rem">
+      <Box position="absolute" top="calc(50% - 0.5rem)" right="0.5rem" width="1.25rem">
         <Icon name="menu-down" height="1rem" transform={isOpen ? 'rotate(180deg)' : undefined} />
       </Box>
     </components.DropdownIndicator>

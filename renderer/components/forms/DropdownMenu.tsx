@@ -11,7 +11,6 @@ import {
 } from 'react';
 import { Icon } from '../icons/Icon.tsx';
 import { useOnClickOutside } from '../pointer/useOnClickOutside.ts';
-import { LegacyStyledText } from '../primitives/LegacyStyledText.tsx';
 import { StyledText } from '../primitives/StyledText.tsx';
 import { COLORS } from '../styles/tokens.ts';
 import styles from './DropdownMenu.module.css';
@@ -118,9 +117,9 @@ export function DropdownMenu({
     >
       {title && (
         <div className={clsx(styles.title, disabled && styles.disabled_text)}>
-          <StyledText as="label" htmlFor={id} id={titleId} desktopStyle="bodyDefaultRegular">
+          <label htmlFor={id} id={titleId}>
             {title}
-          </StyledText>
+          </label>
           {tooltipText && <InformationTooltip text={tooltipText} testId="information_icon" />}
         </div>
       )}
@@ -190,12 +189,12 @@ export function DropdownMenu({
         )}
       </div>
       {caption && (
-        <LegacyStyledText as="label" htmlFor={id} id={captionId(id)} color={COLORS.grey60}>
+        <StyledText as="span" id={captionId(id)} desktopStyle="captionRegular" color={COLORS.grey60}>
           {caption}
-        </LegacyStyledText>
+        </StyledText>
       )}
       {error && (
-        <StyledText as="span" id={errorId(id)} desktopStyle="bodyDefaultRegular" color={COLORS.red50}>
+        <StyledText as="span" id={errorId(id)} desktopStyle="captionRegular" color={COLORS.red50}>
           {error}
         </StyledText>
       )}

@@ -121,7 +121,7 @@ export function InputField(props: InputFieldProps): ReactElement {
           <StyledText
             as="span"
             id={captionId(id)}
-            desktopStyle="bodyDefaultRegular"
+            desktopStyle="captionRegular"
             className={clsx(styles.caption, hasError && styles.error)}
           >
             {caption}
@@ -131,7 +131,7 @@ export function InputField(props: InputFieldProps): ReactElement {
           <StyledText
             as="span"
             id={errorId(id)}
-            desktopStyle="bodyDefaultRegular"
+            desktopStyle="captionRegular"
             className={clsx(styles.caption, styles.error)}
           >
             {error}

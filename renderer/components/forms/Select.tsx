@@ -15,6 +15,8 @@ export interface SelectProps<Option extends SelectOption>
     SelectLook {}
 
 const SMALL_TEXT = { fontSize: '0.8125rem' };
+/** Where the chosen value, the placeholder and what is typed begin. */
+const TEXT_START = '0.375rem';
 const none = () => ({});
 
 function getStyles<Option>({
@@ -42,7 +44,7 @@ function getStyles<Option>({
       position: 'absolute',
       top: '0.25rem',
       zIndex: Z_INDEX_LAYERS.BASE,
-      paddingLeft: '0.375rem',
+      paddingLeft: TEXT_START,
     }),
     menu: base => ({
       ...base,
@@ -70,16 +72,17 @@ function getStyles<Option>({
     placeholder: base => ({
       ...base,
       ...SMALL_TEXT,
-      marginTop: '0.2rem',
-      marginLeft: '0.5rem',
+      overflow: 'hidden',
+      textOverflow: 'ellipsis',
+      whiteSpace: 'nowrap',
+      marginLeft: TEXT_START,
       color: COLORS.black90,
     }),
     singleValue: base => ({
       ...base,
       ...SMALL_TEXT,
-      marginTop: '0.2rem',
       marginRight: '0.75rem',
-      marginLeft: '0.25rem',
+      marginLeft: TEXT_START,
     }),
     clearIndicator: none,
     dropdownIndicator: none,

@@ -1,5 +1,6 @@
 import clsx from 'clsx';
 import type { ReactElement, ReactNode } from 'react';
+import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { FlatIconButton } from '../buttons/FlatIconButton.tsx';
 import { Icon, type IconName, type IconProps } from '../icons/Icon.tsx';
 import styles from './AlertItem.module.css';
@@ -32,6 +33,7 @@ export function AlertItem({
   icon,
   className,
 }: AlertItemProps): ReactElement {
+  const { t } = useTranslation('shared');
   return (
     <div className={clsx(styles.alert, styles[type], className)}>
       <div className={styles.title_bar}>
@@ -43,7 +45,7 @@ export function AlertItem({
           <FlatIconButton
             name="close"
             className={styles.close}
-            aria-label="close"
+            title={t('close')}
             onClick={() => onCloseClick()}
           />
         )}

@@ -1,9 +1,9 @@
 import clsx from 'clsx';
 import type { CSSProperties, MouseEvent, ReactElement, ReactNode } from 'react';
 import { Icon, type IconName, type IconProps } from '../icons/Icon.tsx';
-import { Btn } from '../primitives/Btn.tsx';
 import { LayoutBox, type LayoutBoxProps } from '../primitives/LayoutBox.tsx';
 import styles from './Banner.module.css';
+import { NoticeCloseButton } from './NoticeCloseButton.tsx';
 
 const ICONS = {
   success: 'check-circle',
@@ -70,22 +70,9 @@ export function Banner({
       />
       <div className={styles.message}>{children}</div>
       {onCloseClick && !isCloseActionLoading && (
-        <Btn
-          type="button"
-          className={styles.close_button}
-          data-testid="Banner_close-button"
-          onClick={onCloseClick}
-        >
-          {closeButton ?? (
-            <Icon
-              name="close"
-              width="1.5rem"
-              height="1.5rem"
-              className={styles.close_icon}
-              aria-label="close_icon"
-            />
-          )}
-        </Btn>
+        <NoticeCloseButton testId="Banner_close-button" onClick={onCloseClick}>
+          {closeButton}
+        </NoticeCloseButton>
       )}
       {isCloseActionLoading && <Icon name="qm-spinner" size="1rem" spin aria-label="qm-spinner" />}
     </LayoutBox>

@@ -6,6 +6,7 @@ import { LayoutBox } from '../primitives/LayoutBox.tsx';
 import { StyledText } from '../primitives/StyledText.tsx';
 import type { StyleProps } from '../primitives/style-props.ts';
 import styles from './InlineNotification.module.css';
+import { NoticeCloseButton } from './NoticeCloseButton.tsx';
 
 const ICONS = {
   alert: 'qm-alert',
@@ -76,14 +77,7 @@ export function InlineNotification({
             </Btn>
           )}
           {onCloseClick && (
-            <Btn
-              type="button"
-              className={styles.close_button}
-              data-testid="InlineNotification_close-button"
-              onClick={() => onCloseClick()}
-            >
-              <Icon name="close" size="100%" aria-label="close_icon" />
-            </Btn>
+            <NoticeCloseButton testId="InlineNotification_close-button" onClick={() => onCloseClick()} />
           )}
         </div>
       )}

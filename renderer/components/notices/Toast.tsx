@@ -7,6 +7,7 @@ import { truncateString } from '../pointer/truncate-string.ts';
 import { Btn } from '../primitives/Btn.tsx';
 import { LayoutBox, type LayoutBoxProps } from '../primitives/LayoutBox.tsx';
 import { REPORT_DELAY } from './closing.ts';
+import { NoticeCloseButton } from './NoticeCloseButton.tsx';
 import styles from './Toast.module.css';
 
 export const TOAST_TYPES = {
@@ -133,17 +134,7 @@ export function Toast({
             {closeText}
           </Btn>
         )}
-        {!isOnDevice && closeButton && !buttonText && (
-          <Btn type="button" className={styles.close_button} onClick={close}>
-            <Icon
-              name="close"
-              width="1.5rem"
-              height="1.5rem"
-              className={styles.close_icon}
-              aria-label="close_icon"
-            />
-          </Btn>
-        )}
+        {!isOnDevice && closeButton && !buttonText && <NoticeCloseButton onClick={close} />}
       </div>
     </LayoutBox>
   );

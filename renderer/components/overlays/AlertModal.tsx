@@ -1,8 +1,9 @@
 import clsx from 'clsx';
-import type { ReactElement } from 'react';
+import type { ReactElement, ReactNode } from 'react';
 import type { ButtonProps } from '../buttons/Button.tsx';
 import { OutlineButton } from '../buttons/OutlineButton.tsx';
 import { Icon, type IconName } from '../icons/Icon.tsx';
+import { useDialogTitleId } from './dialog-title.ts';
 import { LegacyModal, type LegacyModalProps } from './LegacyModal.tsx';
 import styles from './legacy-modals.module.css';
 
@@ -30,12 +31,7 @@ export function AlertModal({
         contentsClassName,
       )}
     >
-      {heading && (
-        <div className={clsx(styles.alert_modal_heading, iconName === null && styles.no_icon_heading)}>
-          {iconName && <Icon name={iconName} className={styles.alert_modal_icon} />}
-          {heading}
-        </div>
-      )}
+      {heading && <AlertHeading iconName={iconName}>{heading}</AlertHeading>}
       <div className={styles.alert_modal_contents}>{children}</div>
       {buttons && (
         <div className={styles.alert_modal_buttons}>
@@ -53,5 +49,24 @@ export function AlertModal({
         </div>
       )}
     </LegacyModal>
+  );
+}
+
+function AlertHeading({
+  iconName,
+  children,
+}: {
+  iconName: IconName | null;
+  children: ReactNode;
+}): ReactElement {
+  const titleId = useDialogTitleId();
+  return (
+    <div
+      id={titleId}
+      className={clsx(styles.alert_modal_heading, iconName === null && styles.no_icon_heading)}
+    >
+      {iconName && <Icon name={iconName} className={styles.alert_modal_icon} />}
+      {children}
+    </div>
   );
 }

@@ -1,5 +1,6 @@
 import clsx from 'clsx';
-import { type MouseEventHandler, type ReactElement, type ReactNode, type Ref, useRef } from 'react';
+import { type MouseEventHandler, type ReactElement, type ReactNode, type Ref, useId, useRef } from 'react';
+import { DialogTitleContext } from './dialog-title.ts';
 import styles from './legacy-modals.module.css';
 import { Overlay } from './Overlay.tsx';
 import { useDialogFocus } from './useDialogFocus.ts';
@@ -29,6 +30,7 @@ export function LegacyModal({
   restrictOuterScroll = true,
   children,
 }: LegacyModalProps): ReactElement {
+  const titleId = useId();
   const dialogRef = useRef<HTMLDivElement>(null);
   const overlayRef = useRef<HTMLDivElement>(null);
   useScrollLock(restrictOuterScroll);
@@ -39,12 +41,17 @@ export function LegacyModal({
       className={clsx(styles.modal, alertOverlay && styles.alert_modal, className)}
       role="dialog"
       aria-modal="true"
+      aria-labelledby={titleId}
       tabIndex={-1}
     >
       <Overlay ref={overlayRef} onClick={onCloseClick} alertOverlay={alertOverlay} />
       <div ref={innerRef} className={clsx(styles.modal_contents, contentsClassName)}>
-        {heading && <h3 className={styles.modal_heading}>{heading}</h3>}
-        {children}
+        {heading && (
+          <h3 id={titleId} className={styles.modal_heading}>
+            {heading}
+          </h3>
+        )}
+        <DialogTitleContext value={titleId}>{children}</DialogTitleContext>
       </div>
     </div>
   );

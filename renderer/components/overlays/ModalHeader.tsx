@@ -1,9 +1,11 @@
 import type { MouseEventHandler, ReactElement, ReactNode } from 'react';
+import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { Icon, type IconProps } from '../icons/Icon.tsx';
 import { Btn } from '../primitives/Btn.tsx';
 import { Divider } from '../primitives/Divider.tsx';
 import { StyledText } from '../primitives/StyledText.tsx';
 import { COLORS } from '../styles/tokens.ts';
+import { useDialogTitleId } from './dialog-title.ts';
 import styles from './ModalHeader.module.css';
 
 export interface ModalHeaderProps {
@@ -30,6 +32,8 @@ export function ModalHeader({
   backgroundColor,
   color = COLORS.black90,
 }: ModalHeaderProps): ReactElement {
+  const { t } = useTranslation('shared');
+  const titleId = useDialogTitleId();
   return (
     <>
       {/* biome-ignore lint/a11y/useSemanticElements: a heading element can't hold the close button's row */}
@@ -44,7 +48,13 @@ export function ModalHeader({
           {icon && <Icon flexShrink={0} data-testid="Modal_header_icon" {...icon} />}
           {titleElement1}
           {titleElement2}
-          <StyledText as="span" desktopStyle="bodyLargeSemiBold" color={color} overflowWrap="anywhere">
+          <StyledText
+            as="span"
+            id={titleId}
+            desktopStyle="bodyLargeSemiBold"
+            color={color}
+            overflowWrap="anywhere"
+          >
             {title}
           </StyledText>
         </div>
@@ -54,7 +64,7 @@ export function ModalHeader({
             <Btn
               type="button"
               className={styles.close_button}
-              aria-label="close"
+              aria-label={t('close')}
               data-closes-dialog
               data-testid={`ModalHeader_icon_close${typeof title === 'string' ? `_${title}` : ''}`}
               onClick={onClose}

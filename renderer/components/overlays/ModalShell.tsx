@@ -1,7 +1,15 @@
 import clsx from 'clsx';
-import { type ComponentProps, type MouseEvent, type ReactElement, type ReactNode, useRef } from 'react';
+import {
+  type ComponentProps,
+  type MouseEvent,
+  type ReactElement,
+  type ReactNode,
+  useId,
+  useRef,
+} from 'react';
 import { separateStyleProps, type WithStyleProps } from '../primitives/style-props.ts';
 import { Z_INDEX_LAYERS } from '../styles/tokens.ts';
+import { DialogTitleContext } from './dialog-title.ts';
 import styles from './ModalShell.module.css';
 import { useDialogFocus } from './useDialogFocus.ts';
 
@@ -43,6 +51,7 @@ export function ModalShell({
   children,
   ...props
 }: ModalShellProps): ReactElement {
+  const titleId = useId();
   const overlayRef = useRef<HTMLDivElement>(null);
   const dialogRef = useRef<HTMLDivElement>(null);
   const isPressStartedInside = useRef(false);
@@ -54,7 +63,10 @@ export function ModalShell({
   function handleOverlayClick(event: MouseEvent<HTMLDivElement>): void {
     event.stopPropagation();
     // Text that was marked with the pointer ending up outside is no wish to close.
-    if (!isPressStartedInside.current) onOutsideClick?.(event);
+    if (!isPressStartedInside.current) {
+      dialogRef.current?.focus({ preventScroll: true });
+      onOutsideClick?.(event);
+    }
     isPressStartedInside.current = false;
   }
 
@@ -78,6 +90,7 @@ export function ModalShell({
         {/* biome-ignore lint/a11y/useKeyWithClickEvents: it only keeps clicks from counting as outside */}
         <div
           aria-label="ModalShell_ModalArea"
+          aria-labelledby={titleId}
           {...rest}
           ref={dialogRef}
           role="dialog"
@@ -94,9 +107,11 @@ export function ModalShell({
             onClick?.(event);
           }}
         >
-          {header && <div className={styles.header}>{header}</div>}
-          <div className={clsx(styles.body, isOverflowing && styles.overflowing)}>{children}</div>
-          {footer && <div className={styles.footer}>{footer}</div>}
+          <DialogTitleContext value={titleId}>
+            {header && <div className={styles.header}>{header}</div>}
+            <div className={clsx(styles.body, isOverflowing && styles.overflowing)}>{children}</div>
+            {footer && <div className={styles.footer}>{footer}</div>}
+          </DialogTitleContext>
         </div>
       </div>
     </div>

@@ -52,7 +52,7 @@ test('a click beside the dialog closes it only on request, one inside never does
 test('Escape presses the close button, and the focus goes back to where it was', async () => {
   render(<Page />);
   await userEvent.click(screen.getByText('Open'));
-  expect(document.activeElement).toBe(screen.getByRole('dialog'));
+  expect(document.activeElement).toBe(screen.getByRole('dialog', { name: 'Rename' }));
   await userEvent.keyboard('{Escape}');
   expect(screen.queryByRole('dialog')).toBeNull();
   expect(document.activeElement).toBe(screen.getByText('Open'));
@@ -71,6 +71,24 @@ test('Escape closes the newest dialog also when the control that had the focus h
   await userEvent.keyboard('{Escape}');
   expect(screen.getAllByRole('dialog')).toHaveLength(1);
   expect(onClose).not.toHaveBeenCalled();
+});
+
+test('Escape reaches a dialog whose focused button has gone, and only the one on top', async () => {
+  const onClose = vi.fn();
+  const dialogs = (hasButton: boolean) => (
+    <>
+      <Modal title="Below" onClose={() => onClose('below')} />
+      <Modal title="Above" onClose={() => onClose('above')}>
+        {hasButton && <button type="button">Continue</button>}
+      </Modal>
+    </>
+  );
+  const { rerender } = render(dialogs(true));
+  screen.getByText('Continue').focus();
+  rerender(dialogs(false));
+  expect(document.activeElement).toBe(document.body);
+  await userEvent.keyboard('{Escape}');
+  expect(onClose.mock.calls).toEqual([['above']]);
 });
 
 test('Escape leaves a dialog alone that offers no way to close it', async () => {

@@ -3,6 +3,7 @@ import {
   type CSSProperties,
   type ReactElement,
   type ReactNode,
+  useId,
   useLayoutEffect,
   useRef,
   useState,
@@ -13,6 +14,7 @@ import { Btn } from '../primitives/Btn.tsx';
 import { Divider } from '../primitives/Divider.tsx';
 import { LegacyStyledText } from '../primitives/LegacyStyledText.tsx';
 import { COLORS } from '../styles/tokens.ts';
+import { DialogTitleContext } from './dialog-title.ts';
 import { Overlay } from './Overlay.tsx';
 import styles from './Slideout.module.css';
 import { useDialogFocus } from './useDialogFocus.ts';
@@ -45,6 +47,7 @@ export function Slideout({
   children,
 }: SlideoutProps): ReactElement {
   const { t } = useTranslation('shared');
+  const titleId = useId();
   const panelRef = useRef<HTMLDivElement>(null);
   const bodyRef = useRef<HTMLDivElement>(null);
   const [isScrolledToEnd, setIsScrolledToEnd] = useState(false);
@@ -79,6 +82,7 @@ export function Slideout({
         ref={panelRef}
         className={clsx(styles.panel, motion)}
         role="dialog"
+        aria-labelledby={titleId}
         tabIndex={-1}
         inert={!isExpanded}
       >
@@ -90,7 +94,7 @@ export function Slideout({
           )}
           {typeof title === 'string' ? (
             <div className={styles.title}>
-              <LegacyStyledText forwardedAs="h2" fontWeight={600} overflowWrap="anywhere">
+              <LegacyStyledText id={titleId} forwardedAs="h2" fontWeight={600} overflowWrap="anywhere">
                 {title}
               </LegacyStyledText>
               <Btn type="button" className={styles.close_button} aria-label="exit" onClick={close}>
@@ -98,7 +102,7 @@ export function Slideout({
               </Btn>
             </div>
           ) : (
-            title
+            <DialogTitleContext value={titleId}>{title}</DialogTitleContext>
           )}
           <Divider marginY="0" />
           <div

@@ -1,7 +1,7 @@
 import { type RefObject, useEffect, useEffectEvent } from 'react';
 import { tabbable } from 'tabbable';
 
-/** Those that are open, the newest last. */
+/** The last one lies on top. */
 const openDialogs: HTMLElement[] = [];
 
 /**
@@ -27,19 +27,19 @@ export function useDialogFocus(
     if (!isOpen || !dialog) return;
     const opener = document.activeElement;
     if (!dialog.contains(opener)) dialog.focus({ preventScroll: true });
+    openDialogs.push(dialog);
 
-    const listener = (event: KeyboardEvent) => handleKey(event, dialog);
-    // Where the focused control goes away, such as the button that removes its own row, nothing has the focus.
-    const listenerWithoutFocus = (event: KeyboardEvent) => {
+    const handleOwnKey = (event: KeyboardEvent) => handleKey(event, dialog);
+    // The page has the focus once the control that had it is gone, such as the button of a wizard's last step.
+    const handlePageKey = (event: KeyboardEvent) => {
       if (event.target === document.body && openDialogs.at(-1) === dialog) handleKey(event, dialog);
     };
-    openDialogs.push(dialog);
-    dialog.addEventListener('keydown', listener);
-    document.body.addEventListener('keydown', listenerWithoutFocus);
+    dialog.addEventListener('keydown', handleOwnKey);
+    document.addEventListener('keydown', handlePageKey);
     return () => {
+      dialog.removeEventListener('keydown', handleOwnKey);
+      document.removeEventListener('keydown', handlePageKey);
       openDialogs.splice(openDialogs.indexOf(dialog), 1);
-      dialog.removeEventListener('keydown', listener);
-      document.body.removeEventListener('keydown', listenerWithoutFocus);
       const focused = document.activeElement;
       const isFocusLost = !focused || focused === document.body || dialog.contains(focused);
       if (isFocusLost && opener instanceof HTMLElement) opener.focus({ preventScroll: true });

@@ -1,7 +1,7 @@
-import clsx from 'clsx';
 import type { ReactElement, ReactNode } from 'react';
 import { ModalShell } from '../overlays/ModalShell.tsx';
 import { BORDERS } from '../styles/tokens.ts';
+import { MenuRows } from './MenuRows.tsx';
 import styles from './menu.module.css';
 
 export interface MenuListProps {
@@ -29,8 +29,8 @@ export function MenuList({
     );
   }
   return (
-    <div className={clsx(styles.menu, opensUpward ? styles.above : styles.below)} data-testid="MenuList">
+    <MenuRows className={opensUpward ? styles.above : styles.below} data-testid="MenuList">
       {children}
-    </div>
+    </MenuRows>
   );
 }

@@ -1,6 +1,9 @@
 import { act, fireEvent, render, renderHook, screen } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
 import { afterEach, expect, test, vi } from 'vitest';
+import { Modal } from '../overlays/Modal.tsx';
 import { HandleKeypress } from './HandleKeypress.tsx';
+import { PopupMenu } from './PopupMenu.tsx';
 import { Tooltip } from './Tooltip.tsx';
 import { truncateString } from './truncate-string.ts';
 import { useConditionalConfirm } from './useConditionalConfirm.ts';
@@ -94,6 +97,39 @@ test('an action that needs it is confirmed before it runs', () => {
   rerender(false);
   act(() => result.current.confirm());
   expect([result.current.showConfirmation, handler.mock.calls.length]).toEqual([false, 2]);
+});
+
+test('keys lead through a menu, and Escape leaves the dialog around it open', async () => {
+  const onClick = vi.fn();
+  const entries = ['Run now', 'Show in folder', 'Delete'].map(text => ({
+    text,
+    onClick: () => onClick(text),
+  }));
+  const onClose = vi.fn();
+  render(
+    <Modal title="Protocols" onClose={onClose}>
+      <PopupMenu entries={entries}>
+        {buttonProps => (
+          <button type="button" {...buttonProps}>
+            More
+          </button>
+        )}
+      </PopupMenu>
+    </Modal>,
+  );
+  const button = screen.getByText('More');
+  button.focus();
+  const focusedTexts: (string | null)[] = [];
+  for (const key of ['{Enter}', '{ArrowDown}', 's', '{ArrowDown}', '{ArrowDown}', '{ArrowUp}', '{Escape}']) {
+    await userEvent.keyboard(key);
+    focusedTexts.push(document.activeElement!.textContent);
+  }
+  expect(focusedTexts).toEqual(['More', 'Run now', 'Show in folder', 'Delete', 'Run now', 'Delete', 'More']);
+  expect(screen.queryByText('Delete')).toBeNull();
+  expect(onClose).not.toHaveBeenCalled();
+
+  await userEvent.keyboard('{Enter}d{Enter}');
+  expect(onClick).toHaveBeenCalledExactlyOnceWith('Delete');
 });
 
 test('a press outside an element is reported, one inside is not', () => {

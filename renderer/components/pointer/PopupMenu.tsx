@@ -1,14 +1,7 @@
-import {
-  type KeyboardEvent,
-  type MouseEvent,
-  type ReactElement,
-  type ReactNode,
-  type RefObject,
-  useRef,
-} from 'react';
-import { keepEscapeFromDialog } from '../forms/keep-escape-from-dialog.ts';
+import { type MouseEvent, type ReactElement, type ReactNode, type RefObject, useRef } from 'react';
 import { MenuItem } from './MenuItem.tsx';
-import styles from './PopupMenu.module.css';
+import { MenuRows } from './MenuRows.tsx';
+import styles from './menu.module.css';
 import { useMenuHandleClickOutside } from './useMenuHandleClickOutside.tsx';
 
 export interface PopupMenuEntry {
@@ -47,22 +40,8 @@ export function PopupMenu({ entries, children }: PopupMenuProps): ReactElement {
     setShowOverflowMenu(false);
   }
 
-  function handleKey(event: KeyboardEvent<HTMLDivElement>): void {
-    if (!showOverflowMenu) return;
-    if (event.key === 'Escape') {
-      setShowOverflowMenu(false);
-      buttonRef.current?.focus();
-    } else if (event.key === 'ArrowDown' || event.key === 'ArrowUp') {
-      event.preventDefault();
-      const buttons = [...event.currentTarget.querySelectorAll('button')];
-      const position = buttons.indexOf(event.target as HTMLButtonElement);
-      buttons.at((position + (event.key === 'ArrowDown' ? 1 : -1)) % buttons.length)?.focus();
-    }
-  }
-
   return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: the keys are those of the buttons inside
-    <div ref={keepEscapeFromDialog} className={styles.container} onKeyDown={handleKey}>
+    <div className={styles.popup_container}>
       {children({
         ref: buttonRef,
         onClick: handleOverflowClick,
@@ -70,7 +49,7 @@ export function PopupMenu({ entries, children }: PopupMenuProps): ReactElement {
         'aria-expanded': showOverflowMenu,
       })}
       {showOverflowMenu && (
-        <div className={styles.menu}>
+        <MenuRows className={styles.popup}>
           {entries.map((entry, index) => (
             <MenuItem
               // biome-ignore lint/suspicious/noArrayIndexKey: entries keep their places while the menu is open
@@ -82,7 +61,7 @@ export function PopupMenu({ entries, children }: PopupMenuProps): ReactElement {
               {entry.text}
             </MenuItem>
           ))}
-        </div>
+        </MenuRows>
       )}
       {menuOverlay}
     </div>

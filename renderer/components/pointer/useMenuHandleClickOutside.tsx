@@ -1,4 +1,12 @@
-import { type Dispatch, type MouseEvent, type ReactElement, type SetStateAction, useState } from 'react';
+import {
+  type Dispatch,
+  type MouseEvent,
+  type ReactElement,
+  type SetStateAction,
+  useEffect,
+  useRef,
+  useState,
+} from 'react';
 import { Overlay } from '../overlays/Overlay.tsx';
 import { COLORS } from '../styles/tokens.ts';
 
@@ -13,10 +21,25 @@ export interface MenuHandling {
 
 export function useMenuHandleClickOutside(): MenuHandling {
   const [showOverflowMenu, setShowOverflowMenu] = useState(false);
+  const button = useRef<Element>(null);
+
+  useEffect(() => {
+    if (!showOverflowMenu) return;
+    function handleKey(event: KeyboardEvent): void {
+      if (event.key !== 'Escape') return;
+      event.preventDefault();
+      setShowOverflowMenu(false);
+      if (button.current instanceof HTMLElement) button.current.focus();
+    }
+    // A dialog around the menu stays open: it hears of the key later, and that it has been used.
+    document.addEventListener('keydown', handleKey, { capture: true });
+    return () => document.removeEventListener('keydown', handleKey, { capture: true });
+  }, [showOverflowMenu]);
 
   function handleOverflowClick(event: MouseEvent): void {
     event.preventDefault();
     event.stopPropagation();
+    button.current = event.currentTarget;
     setShowOverflowMenu(isShown => !isShown);
   }
 

@@ -1,4 +1,7 @@
 import type { ReactElement } from 'react';
+import { formatText } from '#renderer/localization/formats.ts';
+import { useTranslation } from '#renderer/localization/useTranslation.ts';
+import { useDialogTitleId } from '../overlays/dialog-title.ts';
 import { Btn } from '../primitives/Btn.tsx';
 import { StyledText } from '../primitives/StyledText.tsx';
 import { StepMeter } from './StepMeter.tsx';
@@ -22,14 +25,17 @@ export function WizardHeader({
   hideStepText = false,
   onExit,
   exitDisabled = false,
-  exitButtonCopy = 'Exit',
+  exitButtonCopy,
 }: WizardHeaderProps): ReactElement {
+  const { t } = useTranslation('shared');
+  const titleId = useDialogTitleId();
+  const exit = formatText(t('exit'), 'capitalize');
   const isStepShown = !hideStepText && totalSteps != null && currentStep != null && currentStep > 0;
   return (
     <div className={styles.box}>
       <div className={styles.header_container}>
         <div className={styles.texts}>
-          <StyledText desktopStyle="bodyLargeSemiBold" oddStyle="bodyTextSemiBold">
+          <StyledText id={titleId} desktopStyle="bodyLargeSemiBold" oddStyle="bodyTextSemiBold">
             {title}
           </StyledText>
           {isStepShown && (
@@ -38,20 +44,20 @@ export function WizardHeader({
               oddStyle="bodyTextSemiBold"
               className={styles.step_text}
             >
-              {`Step ${currentStep} / ${totalSteps}`}
+              {t('step', { current: currentStep, max: totalSteps })}
             </StyledText>
           )}
         </div>
         {onExit && (
           <Btn
             type="button"
-            aria-label="Exit"
+            aria-label={exit}
             className={styles.exit_button}
             disabled={exitDisabled}
             onClick={() => onExit()}
           >
             <StyledText as="span" desktopStyle="bodyDefaultSemiBold" oddStyle="bodyTextSemiBold">
-              {exitButtonCopy}
+              {exitButtonCopy ?? exit}
             </StyledText>
           </Btn>
         )}

@@ -79,6 +79,7 @@ body {
   background-color: var(--white);
   font: 400 var(--font-size-16)/var(--line-height-24) var(--font-family-text);
   -webkit-font-smoothing: antialiased;
+  overflow-wrap: break-word;
 }
 
 h1, h2, h3, h4, h5, h6, p, ul, ol, dl, dd, figure { margin: 0; }

@@ -1,5 +1,6 @@
 import clsx from 'clsx';
-import { type MouseEvent, type ReactElement, useRef } from 'react';
+import { type MouseEvent, type ReactElement, useId, useRef } from 'react';
+import { DialogTitleContext } from '../overlays/dialog-title.ts';
 import { useDialogFocus } from '../overlays/useDialogFocus.ts';
 import { Box, type BoxProps } from '../primitives/Box.tsx';
 import { Z_INDEX_LAYERS } from '../styles/tokens.ts';
@@ -28,6 +29,7 @@ export function OddModal({
   className,
   ...bodyProps
 }: OddModalProps): ReactElement {
+  const titleId = useId();
   const dialogRef = useRef<HTMLDivElement>(null);
   const isPressStartedInside = useRef(false);
   useDialogFocus(dialogRef, { onEscape: () => onOutsideClick?.() });
@@ -35,7 +37,10 @@ export function OddModal({
   function handleOverlayClick(event: MouseEvent): void {
     event.stopPropagation();
     // A finger that slid out of the dialog is no wish to close it.
-    if (!isPressStartedInside.current) onOutsideClick?.();
+    if (!isPressStartedInside.current) {
+      dialogRef.current?.focus({ preventScroll: true });
+      onOutsideClick?.();
+    }
     isPressStartedInside.current = false;
   }
 
@@ -52,6 +57,7 @@ export function OddModal({
         role="dialog"
         aria-modal="true"
         aria-label={`modal_${modalSize}`}
+        aria-labelledby={titleId}
         tabIndex={-1}
         className={clsx(styles.dialog, modalClassName)}
         style={{ width: WIDTHS[modalSize] }}
@@ -63,8 +69,10 @@ export function OddModal({
           isPressStartedInside.current = false;
         }}
       >
-        {header && <OddModalHeader {...header} onClick={onOutsideClick} />}
-        <Box {...bodyProps} className={clsx(styles.body, !header && styles.without_header, className)} />
+        <DialogTitleContext value={titleId}>
+          {header && <OddModalHeader {...header} onClick={onOutsideClick} />}
+          <Box {...bodyProps} className={clsx(styles.body, !header && styles.without_header, className)} />
+        </DialogTitleContext>
       </div>
     </BackgroundOverlay>
   );

@@ -2,6 +2,7 @@ import clsx from 'clsx';
 import type { ReactElement } from 'react';
 import { Tag } from '../choices/Tag.tsx';
 import { Icon, type IconName } from '../icons/Icon.tsx';
+import { useDialogTitleId } from '../overlays/dialog-title.ts';
 import { Btn } from '../primitives/Btn.tsx';
 import { LayoutBox, type LayoutBoxProps } from '../primitives/LayoutBox.tsx';
 import styles from './OddModal.module.css';
@@ -28,6 +29,7 @@ export function OddModalHeader({
   className,
   ...rest
 }: OddModalHeaderProps): ReactElement {
+  const titleId = useDialogTitleId();
   return (
     <LayoutBox {...rest} className={clsx(styles.header, className)}>
       <div className={styles.title_group}>
@@ -40,7 +42,9 @@ export function OddModalHeader({
           />
         )}
         {tagText && <Tag type="default" text={tagText} />}
-        <h2 className={styles.title}>{title}</h2>
+        <h2 id={titleId} className={styles.title}>
+          {title}
+        </h2>
       </div>
       {hasExitIcon && onClick && (
         <Btn type="button" className={styles.exit} aria-label="closeIcon" onClick={() => onClick()}>
