@@ -33,7 +33,7 @@ export const app_settings = {
   channel: 'Channel',
   choose_your_language: 'Choose your language',
   clear_confirm: 'Clear unavailable robots',
-  clear_robots_button: 'Clear unavailable robots list',
+  clear_robots_button: 'Clear list',
   clear_robots_description:
     'Remove robots that are not available from the list. The app finds them again when they are back on the network.',
   clear_unavail_robots: 'Clear unavailable robots',

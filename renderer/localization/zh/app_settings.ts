@@ -36,7 +36,7 @@ export const app_settings: TranslationOf<typeof English> = {
   channel: '渠道',
   choose_your_language: '选择您的语言',
   clear_confirm: '清除不可用的工作站',
-  clear_robots_button: '清除不可用工作站列表',
+  clear_robots_button: '清除列表',
   clear_robots_description: '从列表中移除不可用的工作站。工作站重新接入网络后，APP会再次找到它们。',
   clear_unavail_robots: '清除不可用的工作站',
   clear_unavailable_robots: '清除不可用的工作站？',
