@@ -111,14 +111,10 @@ export function OverridePathToPython(): ReactElement {
   );
 }
 
-const NO_BREAK_SPACE = '\u00A0';
-
 function FolderLink({ folder, open }: { folder: string; open: () => void }): ReactElement {
   return (
     <LinkButton onClick={open}>
-      {folder}
-      {NO_BREAK_SPACE}
-      <Icon name="open-in-new" size="0.625rem" />
+      {folder} <Icon name="open-in-new" size="0.625rem" />
     </LinkButton>
   );
 }
