@@ -45,7 +45,7 @@ test('the key on its screen opens the way to a robot that wants a login and a no
   await page.getByLabel('Username').fill(FIRST_ADMIN.username);
   await page.getByLabel('Password', { exact: true }).fill(FIRST_ADMIN.password);
   await page.keyboard.press('Enter');
-  const key = page.getByLabel('Robot encryption key');
+  const key = page.getByRole('textbox', { name: 'Robot encryption key' });
   await key.fill('wrong');
   await page.getByRole('button', { name: 'Submit' }).click();
   await page.getByText('This key does not match').waitFor();
