@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import { OAUTH2_CLIENT_ID } from '#contract/robot-api/access.ts';
 import { getOAuth2Token } from '../api/access.ts';
 import { isAuthExpiredError } from '../api/refusals.ts';
-import { useRobotHost } from '../robots/useRobotHost.ts';
+import { useAuthorizedRobotHostConfig } from '../robots/useAuthorizedRobotHostConfig.ts';
 import { useAppSelector, useAppStore } from '../store/hooks.ts';
 import { toStoredToken } from './password-login.ts';
 import { getMostRecentRobotName, getRobotAuthState, refreshLogin, timeOutLogin } from './robot-auth-slice.ts';
@@ -16,9 +16,8 @@ const SIGNS_OF_USE = ['pointerdown', 'keydown'] as const;
 export function useAccessTokenRefresh(): void {
   const store = useAppStore();
   const robotName = useAppSelector(getMostRecentRobotName);
-  const host = useRobotHost(robotName);
+  const host = useAuthorizedRobotHostConfig(robotName);
   const isRefreshing = useRef(false);
-  const lastAttempt = useRef(Number.NEGATIVE_INFINITY);
 
   async function refresh(): Promise<void> {
     const login = getRobotAuthState(store.getState(), robotName);
@@ -44,11 +43,7 @@ export function useAccessTokenRefresh(): void {
     }
   }
 
-  const onUse = useEffectEvent(() => {
-    if (performance.now() - lastAttempt.current <= TOKEN_REFRESH_THROTTLE_SECONDS * 1000) return;
-    lastAttempt.current = performance.now();
-    void refresh();
-  });
+  const onUse = useEffectEvent(useThrottledCall(() => void refresh(), TOKEN_REFRESH_THROTTLE_SECONDS));
 
   useEffect(() => {
     const listener = () => onUse();
@@ -57,4 +52,14 @@ export function useAccessTokenRefresh(): void {
       for (const sign of SIGNS_OF_USE) window.removeEventListener(sign, listener, { capture: true });
     };
   }, []);
+}
+
+/** Lets a call through when the last one that came through is longer ago than this, and drops the others. */
+function useThrottledCall(call: () => void, seconds: number): () => void {
+  const lastCall = useRef(Number.NEGATIVE_INFINITY);
+  return () => {
+    if (performance.now() - lastCall.current <= seconds * 1000) return;
+    lastCall.current = performance.now();
+    call();
+  };
 }

@@ -1,7 +1,7 @@
 import type { ReactElement, ReactNode } from 'react';
 import type { Requestor } from '../api/host.ts';
 import { ApiHostContext } from '../api/host-context.ts';
-import { useRobotHost } from './useRobotHost.ts';
+import { useAuthorizedRobotHostConfig } from './useAuthorizedRobotHostConfig.ts';
 
 export interface ApiHostProviderProps {
   robotName: string | null;
@@ -12,6 +12,6 @@ export interface ApiHostProviderProps {
 
 /** Makes everything beneath it work with one robot, with the login that this window has there. */
 export function ApiHostProvider({ robotName, requestor, children }: ApiHostProviderProps): ReactElement {
-  const host = useRobotHost(robotName, requestor);
+  const host = useAuthorizedRobotHostConfig(robotName, requestor);
   return <ApiHostContext.Provider value={host}>{children}</ApiHostContext.Provider>;
 }

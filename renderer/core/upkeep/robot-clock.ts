@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import type { ApiHost } from '../api/host.ts';
 import { getSystemTime, setSystemTime } from '../api/system.ts';
-import { useRobotHost } from '../robots/useRobotHost.ts';
+import { useAuthorizedRobotHostConfig } from '../robots/useAuthorizedRobotHostConfig.ts';
 
 /** How many seconds a robot's clock may differ from the computer's. */
 export const MAX_ROBOT_CLOCK_DRIFT_S = 60;
@@ -21,7 +21,7 @@ export async function syncRobotClock(host: ApiHost, userNotes: string): Promise<
 
 /** Keeps the clock of a robot right while the user looks at that robot. */
 export function useSyncRobotClock(robotName: string | null): void {
-  const host = useRobotHost(robotName);
+  const host = useAuthorizedRobotHostConfig(robotName);
   const userNotes = useTranslation('audit_log').t('sync_system_time');
 
   useEffect(() => {

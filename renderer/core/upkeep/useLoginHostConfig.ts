@@ -2,11 +2,11 @@ import { useMemo } from 'react';
 import { useRobotAccessToken } from '../access/logins.ts';
 import type { HostConfig } from '../api/host.ts';
 import { useApiHost } from '../api/host-context.ts';
-import { useRobotHost } from '../robots/useRobotHost.ts';
+import { useAuthorizedRobotHostConfig } from '../robots/useAuthorizedRobotHostConfig.ts';
 
 /** How to ask a robot about its logins: by its discovered address, or else as the page reaches it. */
 export function useLoginHostConfig(robotName: string | null): HostConfig | null {
-  const discoveredHost = useRobotHost(robotName);
+  const discoveredHost = useAuthorizedRobotHostConfig(robotName);
   const pageHost = useApiHost();
   const storedToken = useRobotAccessToken(robotName);
 

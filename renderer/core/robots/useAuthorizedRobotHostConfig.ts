@@ -10,7 +10,10 @@ import { getRobotByName } from './discovered-robots.ts';
  * How to reach a discovered robot, with the login that this window has there; null when it has no address.
  * The record stays the same while nothing in it changes.
  */
-export function useRobotHost(robotName: string | null, requestor?: Requestor): HostConfig | null {
+export function useAuthorizedRobotHostConfig(
+  robotName: string | null,
+  requestor?: Requestor,
+): HostConfig | null {
   const hostname = useAppSelector(state => getRobotByName(state, robotName)?.ip ?? null);
   const port = useAppSelector(state => getRobotByName(state, robotName)?.port ?? null);
   const token = useAppSelector(state => getRobotAuthState(state, robotName)?.accessToken ?? null);
