@@ -4,7 +4,8 @@ import { refuseLogin } from './accounts.ts';
 
 interface Login {
   username: string;
-  refreshToken: string;
+  /** Serves once. */
+  refreshToken: string | null;
   expiresAt: number;
 }
 
@@ -36,10 +37,10 @@ export function createLogins(settings: AuthSettings): Logins {
   return {
     start,
     refresh(refreshToken) {
-      const [accessToken, login] =
-        [...logins].find(([, { refreshToken: token }]) => token === refreshToken) ?? [];
-      if (accessToken == null || login == null || login.expiresAt < Date.now()) return refuseLogin({});
-      logins.delete(accessToken);
+      const login = [...logins.values()].find(({ refreshToken: token }) => token === refreshToken);
+      if (login == null || login.expiresAt < Date.now()) return refuseLogin({});
+      // The old access token lives out its time: requests that carry it may be under way.
+      login.refreshToken = null;
       return start(login.username);
     },
     getUsername(accessToken) {
