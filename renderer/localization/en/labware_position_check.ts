@@ -214,7 +214,7 @@ export const labware_position_check = {
   start_position_check: 'Start Labware Position Check',
   store_probe:
     '<block>Twist the collar to unlock the calibration probe. Then pull it off the pipette.</block><block>Put the probe back in its storage place.</block>',
-  stored_offset_data: 'Apply stored labware offset data?',
+  stored_offset_data: 'Stored labware offset data',
   stored_offsets_for_this_protocol: 'Stored labware offset data for this protocol',
   table_view: 'Table view',
   tip_rack: 'tip rack',

@@ -204,7 +204,7 @@ export const labware_position_check: TranslationOf<typeof English> = {
   start_position_check: '开始耗材位置检查',
   store_probe:
     '<block>旋转套环以松开校准探头，然后将其从移液器上拔下。</block><block>将探头放回存放位置。</block>',
-  stored_offset_data: '应用已存储的耗材偏移数据？',
+  stored_offset_data: '已存储的耗材偏移数据',
   stored_offsets_for_this_protocol: '此协议已存储的耗材偏移数据',
   table_view: '表格视图',
   tip_rack: '吸头盒',
