@@ -61,11 +61,11 @@ export function InlineNotification({
         {heading && <span className={styles.heading}>{heading}</span>}
         {heading && message && (
           <>
-            {'. '}
+            {`${getPeriod(heading)} `}
             <span className={styles.gap} />
           </>
         )}
-        {message && withPeriod(message)}
+        {message && `${message}${getPeriod(message)}`}
       </StyledText>
       {(linkText || onCloseClick) && (
         <div className={styles.actions}>
@@ -85,6 +85,8 @@ export function InlineNotification({
   );
 }
 
-function withPeriod(message: string): string {
-  return message.trim().endsWith('.') ? message : `${message}.`;
+/** What the text lacks to be a sentence. Chinese has a period of its own. */
+function getPeriod(text: string): string {
+  if (/[.。]\s*$/.test(text)) return '';
+  return /\p{Script=Han}/u.test(text) ? '。' : '.';
 }
