@@ -304,7 +304,7 @@ export const device_details = {
   protocol: 'Protocol',
   protocol_analysis_failed: 'Protocol analysis failed.',
   protocol_analysis_stale: 'Protocol analysis is out of date.',
-  protocol_details_page_reanalyze: 'Go to the <navlink>protocol details</navlink> to analyze it again.',
+  protocol_details_page_reanalyze: 'Go to the <navlink>Protocols</navlink> page to analyze it again.',
   protocol_name: 'Protocol name',
   protocol_run_records: 'Protocol run records',
   pump_engaged: 'Engaged',

@@ -279,7 +279,7 @@ export const device_details: TranslationOf<typeof English> = {
   protocol: '协议',
   protocol_analysis_failed: '协议分析失败。',
   protocol_analysis_stale: '协议分析结果已过期。',
-  protocol_details_page_reanalyze: '请前往<navlink>协议详细信息</navlink>重新分析。',
+  protocol_details_page_reanalyze: '请前往<navlink>协议</navlink>页面重新分析。',
   protocol_name: '协议名称',
   protocol_run_records: '协议运行记录',
   pump_engaged: '运行中',

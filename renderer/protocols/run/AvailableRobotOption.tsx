@@ -1,3 +1,4 @@
+import clsx from 'clsx';
 import { type Dispatch, type ReactElement, useEffect } from 'react';
 import { Link } from 'react-router';
 import { Icon } from '#components/icons/Icon.tsx';
@@ -65,7 +66,7 @@ function RobotOption({
       <MiniCard onClick={onClick} isSelected={isSelected} isError={needsAttention}>
         <div className={styles.robot}>
           <RobotPicture robotType={robotModel} className={styles.robot_image} />
-          <div className={styles.details}>
+          <div className={clsx(styles.details, hasAccessControl && styles.details_with_chip)}>
             <StyledText as="p" desktopStyle="captionSemiBold">
               {getRobotTypeDisplayName(robotModel)}
             </StyledText>
@@ -74,12 +75,14 @@ function RobotOption({
               <ConnectionIcon isLocal={robot.local === true} />
             </StyledText>
             {hasAccessControl && (
-              <StatusLabel
-                status={t('tallyguard')}
-                showIcon={false}
-                capitalizeStatus={false}
-                backgroundColor={COLORS.blue30}
-              />
+              <div className={styles.compliance_chip}>
+                <StatusLabel
+                  status={t('tallyguard')}
+                  showIcon={false}
+                  capitalizeStatus={false}
+                  backgroundColor={COLORS.blue30}
+                />
+              </div>
             )}
           </div>
           {needsAttention && <Icon name="qm-alert" size="1.25rem" className={styles.alert_icon} />}
