@@ -76,8 +76,12 @@ async function listen(page: Page): Promise<void> {
     Object.assign(globalThis, { lists: received });
     APP_SHELL_REMOTE.ipc.on('dispatch', (_event, action: Action) => {
       if (action.type !== 'discovery:UPDATE_LIST') return;
-      const { robots } = action.payload as { robots: Array<{ addresses: Array<{ healthStatus: string }> }> };
-      const healthy = robots.filter(({ addresses }) => addresses[0]?.healthStatus === 'ok').length;
+      const { robots } = action.payload as {
+        robots: Array<{ name: string; addresses: Array<{ healthStatus: string }> }>;
+      };
+      // Others may be on the network, too.
+      const ours = robots.filter(({ name }) => name.startsWith('Robot '));
+      const healthy = ours.filter(({ addresses }) => addresses[0]?.healthStatus === 'ok').length;
       received.push({ time: Math.round(performance.now()), healthy });
     });
   });
