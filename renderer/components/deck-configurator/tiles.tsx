@@ -38,6 +38,7 @@ export function FixtureTile({
     <RobotCoordsForeignObject {...place} layoutBoxProps={FILL}>
       {onRemove ? (
         <Btn
+          type="button"
           className={clsx(styles.tile, styles.removable, isSelected && styles.selected)}
           onClick={onRemove}
           data-testid={testId}
@@ -66,6 +67,7 @@ export function EmptyTile({ entry, onAdd }: EmptyTileProps): ReactElement {
   return (
     <RobotCoordsForeignObject {...placeTile(EMPTY_TILE, cutoutId, addressableAreaId)} layoutBoxProps={FILL}>
       <Btn
+        type="button"
         className={styles.add_tile}
         onClick={onAdd}
         disabled={!onAdd}

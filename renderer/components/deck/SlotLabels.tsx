@@ -51,7 +51,7 @@ export function SlotLabels({
               className={styles.deck_label_row_container}
               style={withWidth(`${columnWidth}rem`)}
             >
-              <RobotInfoLabel deckLabel={String(index + 1)} height="100%" />
+              <RobotInfoLabel deckLabel={String(index + 1)} height="100%" width="2.5rem" />
             </div>
           ))}
         </div>

@@ -1,17 +1,13 @@
-import clsx from 'clsx';
 import type { ComponentProps, ReactElement, ReactNode } from 'react';
 import type { DeckDefinition } from '#definitions/deck/types.ts';
-import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import type { DeckLabelInfo } from '../deck-labels/DeckLabel.tsx';
 import { DeckLabelSet } from '../deck-labels/DeckLabelSet.tsx';
-import { Icon } from '../icons/Icon.tsx';
-import { PlaceholderStyledText } from '../primitives/PlaceholderStyledText.tsx';
 import { RobotCoordsForeignObject } from '../space/RobotCoordsForeignObject.tsx';
 import { COLORS } from '../styles/tokens.ts';
-import styles from './deck.module.css';
 import { hasCutout, isWasteChuteCutout } from './fixture-checks.ts';
 import { MovedMiddleSlot, type SlotLooks } from './SingleSlotFixture.tsx';
 import { COLUMN_SHIFT, ROW_SHIFT } from './slot-shapes.ts';
+import { WasteBox } from './WasteBox.tsx';
 
 /** Reaches over the front edge of the deck. */
 const WASTE_CHUTE_BOX = { x: 322, y: -51, width: 130, height: 138 } as const;
@@ -37,7 +33,6 @@ export function WasteChute({
   overlay,
   opacity = 1,
 }: WasteChuteProps): ReactElement {
-  const { t } = useTranslation('deck_configuration');
   return (
     <>
       <RobotCoordsForeignObject
@@ -46,24 +41,13 @@ export function WasteChute({
         layoutBoxProps={{ width: '100%', height: '100%' }}
       >
         {overlay ?? (
-          <div
-            className={clsx(
-              styles.waste_chute_fixture_container,
-              showHighlight && styles.waste_chute_fixture_container_highlight,
-            )}
-            style={{ backgroundColor, color: wasteIconColor }}
-          >
-            <Icon name="trash" color={wasteIconColor} height="2rem" />
-            <div className={styles.waste_chute_copy_container}>
-              <PlaceholderStyledText
-                desktopStyle="bodyDefaultSemiBold"
-                oddStyle="smallBodyTextBold"
-                color={COLORS.white}
-              >
-                {t('waste_chute')}
-              </PlaceholderStyledText>
-            </div>
-          </div>
+          <WasteBox
+            name="waste_chute"
+            isUpright
+            iconColor={wasteIconColor}
+            backgroundColor={backgroundColor}
+            isHighlighted={showHighlight}
+          />
         )}
       </RobotCoordsForeignObject>
       {tagInfo.length > 0 && (

@@ -1,4 +1,3 @@
-import clsx from 'clsx';
 import type { MouseEventHandler, ReactElement } from 'react';
 import { QM3_ROBOT_TYPE, type RobotType } from '#definitions/constants.ts';
 import {
@@ -7,14 +6,10 @@ import {
   getSlotNameFromCutoutId,
 } from '#definitions/deck/lookups.ts';
 import { qm3StandardDeck } from '#definitions/deck/qm3-standard.ts';
-import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import type { DeckLabelInfo } from '../deck-labels/DeckLabel.tsx';
 import { DeckLabelSet } from '../deck-labels/DeckLabelSet.tsx';
-import { Icon } from '../icons/Icon.tsx';
-import { PlaceholderStyledText } from '../primitives/PlaceholderStyledText.tsx';
 import { RobotCoordsForeignObject } from '../space/RobotCoordsForeignObject.tsx';
-import { COLORS } from '../styles/tokens.ts';
-import styles from './deck.module.css';
+import { WasteBox } from './WasteBox.tsx';
 import { WASTE_CHUTE_LABEL_OFFSET } from './WasteChute.tsx';
 
 export interface ZevoTrashProps {
@@ -39,7 +34,6 @@ export function ZevoTrash({
   tagInfo = [],
   ...events
 }: ZevoTrashProps): ReactElement | null {
-  const { t } = useTranslation('deck_configuration');
   const box = robotType === QM3_ROBOT_TYPE ? getTrashBox(trashCutoutId) : null;
   if (!box) return null;
   return (
@@ -50,19 +44,12 @@ export function ZevoTrash({
         layoutBoxProps={{ width: '100%', height: '100%' }}
         layoutBoxEvents={events}
       >
-        <div
-          className={clsx(styles.trash_container, showHighlight && styles.trash_container_highlight)}
-          style={{ backgroundColor }}
-        >
-          <Icon name="trash" color={trashIconColor} height="2rem" />
-          <PlaceholderStyledText
-            desktopStyle="bodyDefaultSemiBold"
-            oddStyle="smallBodyTextBold"
-            color={COLORS.white}
-          >
-            {t('trash_bin')}
-          </PlaceholderStyledText>
-        </div>
+        <WasteBox
+          name="trash_bin"
+          iconColor={trashIconColor}
+          backgroundColor={backgroundColor}
+          isHighlighted={showHighlight}
+        />
       </RobotCoordsForeignObject>
       {tagInfo.length > 0 && (
         <DeckLabelSet {...box} y={box.y - WASTE_CHUTE_LABEL_OFFSET} deckLabels={tagInfo} />

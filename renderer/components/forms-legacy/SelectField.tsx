@@ -6,10 +6,9 @@ import styles from './forms.module.css';
 import { Select, type SelectProps } from './Select.tsx';
 
 export interface SelectFieldProps<Option extends SelectOption>
-  extends Pick<
-    SelectProps<Option>,
-    'id' | 'placeholder' | 'menuPosition' | 'formatOptionLabel' | 'className'
-  > {
+  extends Pick<SelectProps<Option>, 'placeholder' | 'menuPosition' | 'formatOptionLabel' | 'className'> {
+  /** Of the input, for a label of the page's own. */
+  id?: string;
   name: string;
   /** Options, or groups of them. */
   options: SelectOptions<Option>;
@@ -24,6 +23,7 @@ export interface SelectFieldProps<Option extends SelectOption>
 
 /** The select of the older forms, with the line below. */
 export function SelectField<Option extends SelectOption>({
+  id,
   name,
   options,
   value,
@@ -41,6 +41,7 @@ export function SelectField<Option extends SelectOption>({
     <div>
       <Select<Option>
         {...selectProps}
+        inputId={id}
         name={name}
         options={options}
         value={findOption(options, value)}

@@ -4,6 +4,7 @@ import { BORDERS, COLORS, SHADOWS, Z_INDEX_LAYERS } from '../styles/tokens.ts';
 import { DropdownIndicator } from './DropdownIndicator.tsx';
 import { keepEscapeFromDialog } from './keep-escape-from-dialog.ts';
 import { getOptionLabel, type SelectOption } from './select-options.ts';
+import { useIsTabbing } from './useIsTabbing.ts';
 
 interface SelectLook {
   dropdownType?: 'rounded' | 'neutral';
@@ -19,13 +20,15 @@ const SMALL_TEXT = { fontSize: '0.8125rem' };
 const TEXT_START = '0.375rem';
 const none = () => ({});
 
-function getStyles<Option>({
-  dropdownType = 'rounded',
-  width = 'auto',
-}: SelectLook): StylesConfig<Option, false> {
+function getStyles<Option>(
+  { dropdownType = 'rounded', width = 'auto' }: SelectLook,
+  isTabbing: boolean,
+): StylesConfig<Option, false> {
   return {
-    control: (base, { menuIsOpen }) => ({
+    control: (base, { menuIsOpen, isFocused }) => ({
       ...base,
+      outline: isFocused && isTabbing ? `2px solid ${COLORS.blue50}` : 'none',
+      outlineOffset: 2,
       flexDirection: 'row',
       width,
       height: '1rem',
@@ -101,13 +104,14 @@ function getStyles<Option>({
 
 /** The select of the settings pages. */
 export function Select<Option extends SelectOption>(props: SelectProps<Option>): ReactElement {
+  const isTabbing = useIsTabbing();
   return (
     <div ref={keepEscapeFromDialog}>
       <ReactSelect
         getOptionLabel={getOptionLabel}
         menuPlacement="auto"
         {...props}
-        styles={getStyles<Option>(props)}
+        styles={getStyles<Option>(props, isTabbing)}
         components={{ DropdownIndicator, ...props.components }}
       />
     </div>

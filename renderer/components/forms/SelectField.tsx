@@ -6,6 +6,7 @@ import { findOption, type SelectOption, type SelectOptions } from './select-opti
 import { captionId } from './text-field.ts';
 
 export interface SelectFieldProps<Option extends SelectOption> {
+  /** Of the input, for a label of the page's own. */
   id?: string;
   name: string;
   /** Options, or groups of them. */
@@ -27,7 +28,7 @@ export interface SelectFieldProps<Option extends SelectOption> {
 
 /** The select of the settings pages, with its title and the line below. */
 export function SelectField<Option extends SelectOption>({
-  id,
+  id: givenId,
   name,
   options,
   value,
@@ -44,24 +45,18 @@ export function SelectField<Option extends SelectOption>({
   title,
   dropdownType = 'rounded',
 }: SelectFieldProps<Option>): ReactElement {
-  const inputId = useId();
+  const generatedId = useId();
+  const id = givenId ?? generatedId;
   const message = error || caption;
   return (
     <div>
       {title && (
-        <LegacyStyledText
-          as="label"
-          htmlFor={inputId}
-          display="block"
-          fontWeight={600}
-          paddingBottom="0.5rem"
-        >
+        <LegacyStyledText as="label" htmlFor={id} display="block" fontWeight={600} paddingBottom="0.5rem">
           {title}
         </LegacyStyledText>
       )}
       <Select<Option>
-        id={id}
-        inputId={inputId}
+        inputId={id}
         name={name}
         options={options}
         value={findOption(options, value)}
@@ -73,17 +68,12 @@ export function SelectField<Option extends SelectOption>({
         width={width}
         dropdownType={dropdownType}
         aria-invalid={error != null}
-        aria-errormessage={message ? captionId(inputId) : undefined}
+        aria-errormessage={message ? captionId(id) : undefined}
         onChange={(option, action) => option && onValueChange?.(name, option.value, action)}
         onBlur={() => onLoseFocus?.(name)}
       />
       {message && (
-        <LegacyStyledText
-          id={captionId(inputId)}
-          fontSize="0.625rem"
-          lineHeight="0.75rem"
-          paddingTop="0.25rem"
-        >
+        <LegacyStyledText id={captionId(id)} fontSize="0.625rem" lineHeight="0.75rem" paddingTop="0.25rem">
           {message}
         </LegacyStyledText>
       )}

@@ -31,7 +31,7 @@ export function LiquidIcon({
   );
   if (onClick === undefined) return swatch;
   return (
-    <Btn type="button" className={styles.button} onClick={onClick}>
+    <Btn type="button" className={styles.button} aria-label={color} onClick={onClick}>
       {swatch}
     </Btn>
   );
