@@ -17,7 +17,7 @@ export function ManufacturerDetails({ brand }: { brand: LabwareBrand }): ReactEl
         {links.map(address =>
           isWebAddress(address) ? (
             <ExternalLink key={address} href={address} className={styles.website}>
-              website
+              {t('website')}
             </ExternalLink>
           ) : (
             <StyledText key={address} desktopStyle="captionRegular">

@@ -23,6 +23,7 @@ export const labware_details = {
   u: 'U-shaped',
   v: 'V-shaped',
   various: 'Various',
+  website: 'website',
   well: 'Well',
   width: 'Width',
   x_offset: 'X offset',

@@ -26,6 +26,7 @@ export const labware_details: TranslationOf<typeof English> = {
   u: 'U形底',
   v: 'V形底',
   various: '多种',
+  website: '网站',
   well: '孔',
   width: '宽度',
   x_offset: 'X偏移',

@@ -43,7 +43,8 @@ export function ProtocolOverflowMenu({
     {
       text: t('start_setup'),
       testId: 'ProtocolOverflowMenu_run',
-      isHidden: invalidRobotType,
+      // Nothing can be set up before the first analysis tells what the protocol needs.
+      isHidden: invalidRobotType || mostRecentAnalysis === null,
       onClick: () => {
         trackEvent({ name: ANALYTICS_PROCEED_TO_RUN, properties: { sourceLocation: 'ProtocolsLanding' } });
         handleRunProtocol(storedProtocolData);
