@@ -40,5 +40,5 @@ test('the user imports a protocol, reads what it needs, and deletes it', async (
   await page.keyboard.press('ArrowUp');
   await page.keyboard.press('Enter');
   await page.getByRole('button', { name: 'Yes, delete protocol' }).click();
-  await page.getByText('Import a file').waitFor();
+  await page.getByRole('heading', { level: 1, name: 'Import a protocol' }).waitFor();
 });

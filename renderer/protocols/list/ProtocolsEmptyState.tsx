@@ -13,7 +13,7 @@ export function ProtocolsEmptyState({ listFailure }: { listFailure: string | nul
     <div className={styles.page}>
       {listFailure !== null && <Banner type="error">{t('list_failure', { message: listFailure })}</Banner>}
       <StyledText as="h1" desktopStyle="headingLargeBold">
-        {t('import_a_file')}
+        {t('import_new_protocol')}
       </StyledText>
       <ProtocolUploadInput />
       <EmptyStateLinks title={t('create_or_download')} />
