@@ -1,14 +1,19 @@
 import { execFileSync } from 'node:child_process';
 import { join } from 'node:path';
 import { afterEach, expect, test } from 'vitest';
-import { pickFiles, type RunningApplication, runApplication } from './run-application.ts';
+import { type SimulatedRobot, startSimulatedRobot } from '#simulators/robot/start.ts';
+import { dropFiles, pickFiles, type RunningApplication, runApplication } from './run-application.ts';
 
 const root = join(import.meta.dirname, '..');
 const simulatedAnalysis = execFileSync(process.execPath, [join(root, 'build/simulators/analysis.js')]);
 
 let application: RunningApplication | undefined;
+let simulated: SimulatedRobot | undefined;
 
-afterEach(() => application?.stop());
+afterEach(async () => {
+  await application?.stop();
+  await simulated?.stop();
+});
 
 test('the user imports a protocol, reads what it needs, and deletes it', async () => {
   application = await runApplication({ environment: JSON.parse(simulatedAnalysis.toString()) });
@@ -41,4 +46,31 @@ test('the user imports a protocol, reads what it needs, and deletes it', async (
   await page.keyboard.press('Enter');
   await page.getByRole('button', { name: 'Yes, delete protocol' }).click();
   await page.getByRole('heading', { level: 1, name: 'Import a protocol' }).waitFor();
+});
+
+test('the user runs a protocol with a file and a value of their own', async () => {
+  const name = `Merry Maple ${process.pid}`;
+  const address = `127.79.${process.pid % 256}.1`;
+  simulated = await startSimulatedRobot({ name, address, ports: 'standard' });
+  application = await runApplication({ environment: JSON.parse(simulatedAnalysis.toString()) });
+  const page = await application.window(/index\.html/);
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await pickFiles(page.locator('input[type=file]'), [
+    join(root, 'simulators/protocols/dna-normalization.py'),
+  ]);
+  await page.getByRole('link', { name: 'DNA normalization from a CSV file' }).click();
+  await page.getByRole('button', { name: 'Start setup' }).click();
+  await page.getByRole('button', { name }).click();
+  await page.getByRole('button', { name: 'Continue to parameters' }).click();
+  await dropFiles(page.getByTestId('file_drop_zone'), [
+    join(root, 'simulators/protocols/dna-concentrations.csv'),
+  ]);
+  await page.getByLabel('Target concentration').fill('25');
+  await page.getByRole('button', { name: 'Confirm values' }).dblclick();
+  await page.waitForURL(/protocol-runs/);
+
+  expect(simulated.robot.runs.current()?.describe()).toMatchObject({
+    id: page.url().split('/').at(-1),
+    runTimeParameters: [{ file: { name: 'dna-concentrations.csv' } }, { value: 25 }],
+  });
 });
