@@ -30,7 +30,10 @@ export function ProtocolCard({
 
   function openPage(event: MouseEvent): void {
     // The name is a link to the same page.
-    if (pagePath !== null && !event.defaultPrevented) navigate(pagePath);
+    const isFollowed = event.defaultPrevented;
+    // The second click of a double one was meant for a dialog that has closed over the card.
+    const isLeftOver = event.detail > 1;
+    if (pagePath !== null && !isFollowed && !isLeftOver) navigate(pagePath);
   }
 
   return (
