@@ -1,4 +1,6 @@
 import { fireEvent, screen } from '@testing-library/react';
+import type { ReactElement } from 'react';
+import { useLocation } from 'react-router';
 import { expect, test, vi } from 'vitest';
 import type { StoredProtocolData } from '#contract/protocols.ts';
 import { renderWithRobot } from '#renderer/testing/fake-robot.tsx';
@@ -21,12 +23,20 @@ function renderCard(analysis: object): void {
     },
   } as unknown as StoredProtocolData;
   renderWithRobot(
-    <ProtocolCard
-      storedProtocolData={protocol}
-      handleRunProtocol={nothing}
-      handleSendProtocolToZevo={nothing}
-    />,
+    <>
+      <ProtocolCard
+        storedProtocolData={protocol}
+        handleRunProtocol={nothing}
+        handleSendProtocolToZevo={nothing}
+      />
+      <Address />
+    </>,
+    { path: '/protocols' },
   );
+}
+
+function Address(): ReactElement {
+  return <p data-testid="address">{useLocation().pathname}</p>;
 }
 
 const qm2Error = { detail: 'This protocol is designed for an VA-2 robot.' };
@@ -44,6 +54,15 @@ test.each([
     .slice(1)
     .map(entry => entry.textContent);
   expect(shown.sort()).toEqual(entries.sort());
+});
+
+test('a click on a card opens the protocol, one on a link in it does not', () => {
+  renderCard({ robotType: 'RU-3 Voziredu', errors: [qm2Error] });
+  const address = () => screen.getByTestId('address').textContent;
+  fireEvent.click(screen.getByText('Get the VA-2 app'));
+  expect(address()).toBe('/protocols');
+  fireEvent.click(screen.getByText('Instruments'));
+  expect(address()).toBe('/protocols/a');
 });
 
 test('a protocol with unknown hardware says so, and its menu still works', () => {

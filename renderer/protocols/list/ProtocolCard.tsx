@@ -28,12 +28,11 @@ export function ProtocolCard({
   const isForQM2 = isQM2ProtocolRefused(mostRecentAnalysis);
   const pagePath = getProtocolPagePath(protocolKey, mostRecentAnalysis);
 
-  function openPage(event: MouseEvent): void {
-    // The name is a link to the same page.
-    const isFollowed = event.defaultPrevented;
-    // The second click of a double one was meant for a dialog that has closed over the card.
-    const isLeftOver = event.detail > 1;
-    if (pagePath !== null && !isFollowed && !isLeftOver) navigate(pagePath);
+  function openPage({ target, detail }: MouseEvent): void {
+    // Links and buttons do what they say. The second click of a double one was meant for a dialog that has just
+    // closed over the card.
+    const isForCard = detail < 2 && (target as Element).closest('a, button') === null;
+    if (isForCard && pagePath !== null) navigate(pagePath);
   }
 
   return (
