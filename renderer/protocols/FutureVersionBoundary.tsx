@@ -1,4 +1,5 @@
 import { Component, type ReactElement, type ReactNode } from 'react';
+import { StyledText } from '#components/primitives/StyledText.tsx';
 import type { ProtocolAnalysisOutput } from '#contract/protocols.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { ProtocolAnalysisFailure } from './run/ProtocolAnalysisFailure.tsx';
@@ -39,5 +40,12 @@ export class FutureVersionBoundary extends Component<FutureVersionBoundaryProps,
 function FutureVersionNotice({ protocolKey, displayName }: FutureVersionBoundaryProps): ReactElement {
   const { t } = useTranslation('branded');
   const message = t('protocol_from_future_version', { name: displayName });
-  return <ProtocolAnalysisFailure protocolKey={protocolKey} errors={[message]} />;
+  return (
+    <>
+      <ProtocolAnalysisFailure protocolKey={protocolKey} errors={[message]} />
+      <StyledText as="h2" desktopStyle="bodyDefaultSemiBold" marginTop="0.5rem" overflowWrap="anywhere">
+        {displayName}
+      </StyledText>
+    </>
+  );
 }
