@@ -48,6 +48,8 @@ export async function runApplication(options: RunOptions = {}): Promise<RunningA
     [...runtime.args, `--user-data-dir=${userData}`, '--remote-debugging-port=0', ...switches],
     { stdio: ['ignore', 'pipe', 'pipe'], env: { ...process.env, ...runtime.environment, ...environment } },
   );
+  // Also when a test or measure has failed before it could stop it.
+  process.once('exit', () => child.kill());
   const output: string[] = [];
   createInterface({ input: child.stdout }).on('line', line => output.push(line));
 
