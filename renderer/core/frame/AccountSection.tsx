@@ -9,6 +9,7 @@ import { DocumentationRequiredModalContext } from '../access/documentation-dialo
 import { logOut } from '../access/robot-auth-slice.ts';
 import { useAccessControlEnabledQuery } from '../data/access-queries.ts';
 import { createLogger } from '../helpers/logger.ts';
+import { getRobotPath } from '../robots/robot-path.ts';
 import { useAppDispatch } from '../store/hooks.ts';
 import styles from './AccountSection.module.css';
 
@@ -30,7 +31,7 @@ function AccountIconAndMenu({ initial, robotName }: { initial: string; robotName
   const { t } = useTranslation('top_navigation');
   const dispatch = useAppDispatch();
   const navigate = useNavigate();
-  const settingsPath = `/devices/${encodeURIComponent(robotName)}/robot-settings/tallyguard`;
+  const settingsPath = `${getRobotPath(robotName)}/robot-settings/tallyguard`;
   return (
     <PopupMenu
       entries={[

@@ -6,6 +6,7 @@ import { StyledText } from '#components/primitives/StyledText.tsx';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { getStoredProtocolDisplayName } from '../helpers/stored-protocol-name.ts';
 import { ApiHostProvider } from '../robots/ApiHostProvider.tsx';
+import { getRobotPath } from '../robots/robot-path.ts';
 import { useRunCreatedAtTimestamp } from '../runs/useRunCreatedAtTimestamp.ts';
 import { getIsOnDevice } from '../selectors/config.ts';
 import { getStoredProtocol } from '../selectors/stored-protocols.ts';
@@ -83,7 +84,7 @@ function useCrumbs(): Crumb[] {
     ? getStoredProtocolDisplayName(protocol.protocolKey, protocol.srcFileNames, protocol.mostRecentAnalysis)
     : protocolKey;
 
-  const robotPath = `/devices/${encodeURIComponent(robotName ?? '')}`;
+  const robotPath = getRobotPath(robotName ?? '');
   const protocolPath = `/protocols/${encodeURIComponent(protocolKey ?? '')}`;
   const crumbNames: Record<string, string | null | undefined> = {
     '/devices': isOnDevice ? null : t('devices'),

@@ -11,6 +11,7 @@ import { useAllRunsQuery } from '#core/data/run-queries.ts';
 import { CURRENT_RUN_POLL_MS, useCurrentRunId } from '#core/data/run-status-hooks.ts';
 import { ApiHostProvider } from '#core/robots/ApiHostProvider.tsx';
 import { getRobotTypeDisplayName } from '#core/robots/robot-model.ts';
+import { getRobotPath } from '#core/robots/robot-path.ts';
 import type { ViewableRobot } from '#core/robots/viewable-robot.ts';
 import { MiniCard } from '#renderer/devices/MiniCard.tsx';
 import { RobotPicture } from '#renderer/devices/RobotPicture.tsx';
@@ -91,7 +92,7 @@ function RobotOption({
       {needsUpdate && (
         <StyledText as="p" desktopStyle="bodyDefaultRegular" className={styles.error}>
           {t.rich('branded:a_robot_software_update_is_available', {
-            robotLink: <Link to={`/devices/${name}`} className={styles.error_link} />,
+            robotLink: <Link to={getRobotPath(name)} className={styles.error_link} />,
           })}
         </StyledText>
       )}

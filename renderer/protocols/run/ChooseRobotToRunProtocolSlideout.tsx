@@ -6,6 +6,7 @@ import { getTopPortalEl } from '#core/frame/portals.tsx';
 import { getStoredProtocolDisplayName } from '#core/helpers/stored-protocol-name.ts';
 import { useIsRobotUpdateAvailable } from '#core/robot-update/selectors.ts';
 import { ApiHostProvider } from '#core/robots/ApiHostProvider.tsx';
+import { getRobotPath } from '#core/robots/robot-path.ts';
 import type { ViewableRobot } from '#core/robots/viewable-robot.ts';
 import { QM2_ROBOT_TYPE } from '#definitions/constants.ts';
 import { RobotOutOfStorageModal } from '#renderer/devices/RobotOutOfStorageModal.tsx';
@@ -152,9 +153,10 @@ function ChooseRobotToRunProtocolSlideoutComponent({
         }
       />
       {isStorageDialogOpen &&
+        robotName !== null &&
         createPortal(
           <RobotOutOfStorageModal
-            onConfirm={() => navigate(`/devices/${robotName}/robot-settings/file-manager`)}
+            onConfirm={() => navigate(`${getRobotPath(robotName)}/robot-settings/file-manager`)}
             onClose={() => setIsStorageDialogOpen(false)}
           />,
           getTopPortalEl(),

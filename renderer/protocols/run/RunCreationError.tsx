@@ -1,6 +1,7 @@
 import type { ReactElement } from 'react';
 import { Link } from 'react-router';
 import { StyledText } from '#components/primitives/StyledText.tsx';
+import { getRobotPath } from '#core/robots/robot-path.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import styles from './ChooseRobotSlideout.module.css';
 import type { RunCreation } from './useCreateRunFromProtocolSource.ts';
@@ -23,7 +24,7 @@ export function RunCreationError({
     <StyledText as="p" role="alert" desktopStyle="bodyDefaultRegular" className={styles.error}>
       {runCreationErrorCode === CONFLICT
         ? t.rich('robot_is_busy_no_protocol_run_allowed', {
-            robotLink: <Link to={`/devices/${robotName}`} className={styles.error_link} />,
+            robotLink: <Link to={getRobotPath(robotName)} className={styles.error_link} />,
           })
         : runCreationError}
     </StyledText>

@@ -16,6 +16,7 @@ import {
   getRunTimeParameterFileIds,
   getRunTimeParameterValueOverrides,
 } from '#core/helpers/run-time-parameters.ts';
+import { getRobotPath } from '#core/robots/robot-path.ts';
 import type { RunTimeParameter } from '#definitions/protocol/types.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { useProtocolFiles } from './protocol-files.ts';
@@ -96,7 +97,7 @@ export function useCreateRunFromProtocolSource(
   }
 
   async function createRunFromProtocolSource({ parameters, labwareOffsets }: RunContents): Promise<void> {
-    if (protocol === null || attempt.current !== null) return;
+    if (protocol === null || robotName === null || attempt.current !== null) return;
     const thisAttempt = new AbortController();
     const { signal } = thisAttempt;
     attempt.current = thisAttempt;
@@ -124,7 +125,7 @@ export function useCreateRunFromProtocolSource(
       const runId = (await createRun({ protocolId, labwareOffsets: offsets, ...values })).data.id;
       trackResponse({ success: true });
       signal.throwIfAborted();
-      navigate(`/devices/${robotName}/protocol-runs/${runId}`);
+      navigate(`${getRobotPath(robotName)}/protocol-runs/${runId}`);
     } catch (error) {
       if (signal.aborted) return;
       log.error(getErrorMessage(error));
