@@ -20,3 +20,8 @@ export interface DownloadAuditLogsPayload {
   destination?: string;
   robotName: string;
 }
+
+/** The name under which a log period is saved, such as "logperiod_2026-01-31T12_00_00Z.zip". */
+export function getLogPeriodFileName({ startedAt }: LogPeriodSummary): string {
+  return `logperiod_${startedAt.replaceAll(':', '_')}.zip`;
+}

@@ -4,8 +4,9 @@ import type { ActionHandler } from '#contract/actions/all.ts';
 import { updateConfigValue } from '#contract/actions/config.ts';
 import { getFullConfig } from '../config/store.ts';
 import { showOpenDirectoryDialog } from '../dialogs/dialogs.ts';
+import { downloadAuditLog, downloadAuditLogs } from './save-log-periods.ts';
 
-/** Lets the user choose the folder in which saving audit logs and other downloads begins. */
+/** Saves robots' audit logs, and lets the user choose the folder in which all downloads begin. */
 export function registerAudit(dispatch: Dispatch, mainWindow: BrowserWindow): ActionHandler {
   /** The window sends the choice back, which changes the configuration. */
   async function chooseFolder(): Promise<void> {
@@ -15,6 +16,13 @@ export function registerAudit(dispatch: Dispatch, mainWindow: BrowserWindow): Ac
   }
 
   return action => {
-    if (action.type === 'audit:CHANGE_AUDIT_LOG_DIRECTORY') return chooseFolder();
+    switch (action.type) {
+      case 'audit:CHANGE_AUDIT_LOG_DIRECTORY':
+        return chooseFolder();
+      case 'audit:DOWNLOAD_AUDIT_LOG':
+        return downloadAuditLog(action.payload, mainWindow, dispatch);
+      case 'audit:DOWNLOAD_AUDIT_LOGS':
+        return downloadAuditLogs(action.payload, mainWindow, dispatch);
+    }
   };
 }

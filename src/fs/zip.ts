@@ -29,7 +29,7 @@ export async function zipDirectory(source: string, outputPath: string): Promise<
 }
 
 async function write(archive: ZipFile, outputPath: string): Promise<void> {
-  const output = createWriteStream(outputPath);
+  const output = createWriteStream(outputPath, { flush: true });
   archive.on('error', error => output.destroy(error as Error));
   archive.end();
   try {

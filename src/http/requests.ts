@@ -78,7 +78,8 @@ export async function fetchToFile(
   });
 
   try {
-    await pipeline(response.body ?? Readable.from([]), watch, file.createWriteStream());
+    // On the disk when it counts as done: whoever has saved something may delete it elsewhere, or pull the drive.
+    await pipeline(response.body ?? Readable.from([]), watch, file.createWriteStream({ flush: true }));
     if (digestHeader !== null && !parseSha256ContentDigest(digestHeader)?.equals(hash.digest())) {
       throw new Error('Downloaded file hash does not match expected hash');
     }

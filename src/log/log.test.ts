@@ -2,6 +2,7 @@ import { mkdtempSync, readdirSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { expect, test, vi } from 'vitest';
+import { logPeriodDownloadSucceeded } from '#contract/actions/audit.ts';
 import { COMBINED_LOG, createLogger, ERROR_LOG } from './logger.ts';
 import { createRollingFile } from './rolling-file.ts';
 import { summarizeAction } from './summarize-action.ts';
@@ -87,5 +88,8 @@ test('an action with a whole analysis is logged without it', () => {
     type: 'shell:STEP',
     payload: '[too large to log] slot, analysis',
     meta: {},
+  });
+  expect(summarizeAction(logPeriodDownloadSucceeded('1', 'secret'))).toMatchObject({
+    payload: { logPeriodId: '1', deletionKey: '[hidden]' },
   });
 });

@@ -8,10 +8,16 @@ const LOGGED_PAYLOAD_CHARACTERS = 10_000;
  */
 export function summarizeAction(action: Action): Action {
   const { payload } = action;
+  if (hasDeletionKey(payload)) return { ...action, payload: { ...payload, deletionKey: '[hidden]' } };
   if (remainingCharacters(payload, LOGGED_PAYLOAD_CHARACTERS) > 0) return action;
   const contents =
     typeof payload === 'object' && !Array.isArray(payload) ? Object.keys(payload!).join(', ') : '';
   return { ...action, payload: `[too large to log] ${contents}`.trim() };
+}
+
+/** With it anybody could delete a robot's audit log. */
+function hasDeletionKey(payload: unknown): payload is { deletionKey: string } {
+  return typeof payload === 'object' && payload !== null && 'deletionKey' in payload && !!payload.deletionKey;
 }
 
 /** Subtracts about what the value would take as text, and stops counting once nothing remains. */
