@@ -1,0 +1,71 @@
+import type { Action } from '#contract/action.ts';
+import { startDiscovery } from '#contract/actions/discovery.ts';
+import { useDocumentationState } from '#core/access/useDocumentationState.ts';
+import { setLights } from '#core/api/hardware.ts';
+import { createLiveCommand } from '#core/api/runs.ts';
+import { shutdownRobot } from '#core/api/server.ts';
+import type { DocumentationState } from '#core/data/documentation-state.ts';
+import type { WriteOptions } from '#core/data/documented-mutation.ts';
+import { useLightsQuery } from '#core/data/hardware-queries.ts';
+import { useSetLightsMutation } from '#core/data/hardware-writes.ts';
+import { documentedWrite } from '#core/data/robot-write.ts';
+import { useRestartRobotMutation } from '#core/data/system-writes.ts';
+import { createLogger } from '#core/helpers/logger.ts';
+import { useDiscoveredRobot } from '#core/robots/hooks.ts';
+import { useAppDispatch } from '#core/store/hooks.ts';
+import { RESTART_PENDING_STATUS, restartStatusChanged } from '#core/store/robot-admin-slice.ts';
+
+const RESTART_DISCOVERY_TIMEOUT_MS = 60_000;
+const LIGHTS_POLL_MS = 5000;
+const SHUTDOWN_STATUS_BAR_TIMEOUT_MS = 10_000;
+
+const log = createLogger('devices');
+
+/** What a window does once a robot has agreed to restart: it follows the robot until that is back. */
+export function getRestartStartActions(robotName: string, bootId: string | null): Action[] {
+  return [
+    restartStatusChanged(robotName, RESTART_PENDING_STATUS, bootId, new Date()),
+    startDiscovery(RESTART_DISCOVERY_TIMEOUT_MS),
+  ];
+}
+
+export function useRobotRestart(
+  documentationState: DocumentationState,
+  robotName: string,
+  options: WriteOptions<void, unknown> = {},
+) {
+  const dispatch = useAppDispatch();
+  const bootId = useDiscoveredRobot(robotName)?.serverHealth?.bootId ?? null;
+  return useRestartRobotMutation(documentationState, {
+    ...options,
+    onSuccess(...result) {
+      for (const action of getRestartStartActions(robotName, bootId)) dispatch(action);
+      return options.onSuccess?.(...result);
+    },
+  });
+}
+
+/** Turns the robot off, its lights first. Started with `mutate()`. */
+export const useRobotShutdown = documentedWrite({
+  documents: 'shutdown_robot',
+  async send(host, _none, notes) {
+    await setLights(host, { on: false }, notes).catch(() =>
+      log.warn('Unable to set lights before shutdown.'),
+    );
+    await createLiveCommand(
+      host,
+      { commandType: 'setStatusBar', params: { animation: 'off' } },
+      { waitUntilComplete: true, timeout: SHUTDOWN_STATUS_BAR_TIMEOUT_MS },
+      notes,
+    ).catch(() => log.warn('Unable to turn off status bar before shutdown.'));
+    return shutdownRobot(host, notes);
+  },
+});
+
+/** The deck lights of the page's robot. A change shows at once, and is taken back when the robot refuses it. */
+export function useLightsToggle(): { lightsOn: boolean; toggleLights: () => void } {
+  const { data } = useLightsQuery({ refetchInterval: LIGHTS_POLL_MS });
+  const { setLights, isPending, variables } = useSetLightsMutation(useDocumentationState());
+  const lightsOn = (isPending ? variables : data)?.on === true;
+  return { lightsOn, toggleLights: () => setLights({ on: !lightsOn }) };
+}
