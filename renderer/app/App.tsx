@@ -1,7 +1,8 @@
-import { type ComponentType, type DragEvent, type ReactElement, useEffect } from 'react';
+import { type ComponentType, type DragEvent, type ReactElement, Suspense, useEffect } from 'react';
 import { GlobalStyle } from '#components/styles/GlobalStyle.tsx';
 import type { WindowType } from '#contract/channels.ts';
 import { initializeCrashReporting } from '#core/analytics/crash-reports.ts';
+import { lazyPage } from '#core/frame/lazy-page.ts';
 import { useWindowType } from '#core/frame/window-type.ts';
 import { getConfig } from '#core/selectors/config.ts';
 import { useAppSelector } from '#core/store/hooks.ts';
@@ -9,8 +10,9 @@ import styles from './App.module.css';
 import { DesktopApp } from './DesktopApp.tsx';
 import { SecondaryWindowApp } from './SecondaryWindowApp.tsx';
 
-const VARIANTS: Partial<Record<WindowType, ComponentType>> = {
+const VARIANTS: Record<WindowType, ComponentType> = {
   'desktop-main': DesktopApp,
+  'odd-main': lazyPage(() => import('../touchscreen/app/OnDeviceDisplayApp.tsx'), 'OnDeviceDisplayApp'),
   secondary: SecondaryWindowApp,
 };
 
@@ -31,7 +33,9 @@ export function App(): ReactElement | null {
       <GlobalStyle />
       {/* biome-ignore lint/a11y/noStaticElementInteractions: a dropped file must not take the page's place */}
       <div className={styles.window} onDragOver={cancel} onDrop={cancel}>
-        <Variant />
+        <Suspense>
+          <Variant />
+        </Suspense>
       </div>
     </>
   );

@@ -4,6 +4,7 @@ import type { ApiResponse, HostConfig, HostOverride } from '../api/host.ts';
 import { useApiHostWith } from '../api/host-context.ts';
 import { getErrorMessage } from '../api/request-error.ts';
 import { createLogger } from '../helpers/logger.ts';
+import { getLocalRobot } from '../robots/discovered-robots.ts';
 import { useAppStore } from '../store/hooks.ts';
 import type { State } from '../store/state.ts';
 import type { DocumentationState, DocumentedAction } from './documentation-state.ts';
@@ -117,7 +118,8 @@ export function useDocumentedWrite<
 
 /** A menu that closes with the click knows nothing of the login that the user was asked for after it. */
 function withPresentLogin(host: HostConfig, state: State): HostConfig {
-  const login = getRobotAuthState(state, host.robotName);
+  // A touchscreen's host has no name: it is the robot's own.
+  const login = getRobotAuthState(state, host.robotName ?? getLocalRobot(state)?.name);
   return login === null ? host : { ...host, token: login.accessToken };
 }
 

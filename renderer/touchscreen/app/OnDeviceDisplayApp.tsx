@@ -1,0 +1,86 @@
+import type { ReactElement } from 'react';
+import { InsufficientPermissionsToasts } from '#core/access/permissions.ts';
+import { useAccessTokenRefresh } from '#core/access/token-refresh.ts';
+import { ApiHostContext } from '#core/api/host-context.ts';
+import { ErrorBoundary } from '#core/frame/ErrorBoundary.tsx';
+import { LocalizationProvider } from '#core/frame/LocalizationProvider.tsx';
+import { ModalHost } from '#core/frame/modals.tsx';
+import { TopPortalRoot } from '#core/frame/portals.tsx';
+import { QueryCacheDevtools } from '#core/frame/QueryCacheDevtools.tsx';
+import { ToasterOven } from '#core/frame/ToasterOven.tsx';
+import { MaintenanceRunStatusProvider } from '#core/runs/maintenance-run-status.tsx';
+import { RemoteControlTakeover } from '../chrome/RemoteControlTakeover.tsx';
+import { InitialLoadingScreen } from './InitialLoadingScreen.tsx';
+import { ODDTopLevelRedirects } from './ODDTopLevelRedirects.tsx';
+import styles from './OnDeviceDisplayApp.module.css';
+import { OnDeviceDisplayAppFallback } from './OnDeviceDisplayAppFallback.tsx';
+import { OnDeviceDisplayAppRoutes } from './OnDeviceDisplayAppRoutes.tsx';
+import { SharedScrollRefProvider } from './shared-scroll-ref.tsx';
+import { useStartUp } from './start-up.ts';
+import { stayOnline } from './stay-online.ts';
+import { TouchscreenAsleep } from './TouchscreenAsleep.tsx';
+import { useTouchscreenHost } from './touchscreen-host.ts';
+import { useIsAsleep } from './useIsAsleep.ts';
+import { useModuleAddedToast } from './useModuleAddedToast.ts';
+import { useProtocolReceiptToast } from './useProtocolReceiptToast.ts';
+
+stayOnline();
+
+/** The window on the robot's own touchscreen. */
+export function OnDeviceDisplayApp(): ReactElement {
+  useAccessTokenRefresh();
+  return (
+    <div className={`${styles.touchscreen} enable_touchscreen_colors`}>
+      <TopPortalRoot />
+      <ApiHostContext value={useTouchscreenHost()}>
+        <QueryCacheDevtools />
+        <StartedApp />
+      </ApiHostContext>
+    </div>
+  );
+}
+
+function StartedApp(): ReactElement {
+  const { hasStarted, isTGSEnabled } = useStartUp();
+  if (!hasStarted) return <InitialLoadingScreen />;
+  return (
+    <LocalizationProvider>
+      <ErrorBoundary Fallback={OnDeviceDisplayAppFallback}>
+        {/* What must outlast the screen's sleep stands out here. */}
+        <MaintenanceRunStatusProvider>
+          <ODDTopLevelRedirects />
+          <Screen isTGSEnabled={isTGSEnabled} />
+        </MaintenanceRunStatusProvider>
+      </ErrorBoundary>
+    </LocalizationProvider>
+  );
+}
+
+function Screen({ isTGSEnabled }: { isTGSEnabled: boolean }): ReactElement {
+  const isAsleep = useIsAsleep();
+  return (
+    <div className={styles.screen}>
+      {isAsleep ? (
+        <TouchscreenAsleep />
+      ) : (
+        <ToasterOven>
+          <InsufficientPermissionsToasts />
+          <Notices />
+          <RemoteControlTakeover>
+            <SharedScrollRefProvider>
+              <OnDeviceDisplayAppRoutes isTGSEnabled={isTGSEnabled} />
+            </SharedScrollRefProvider>
+          </RemoteControlTakeover>
+          <ModalHost />
+        </ToasterOven>
+      )}
+    </div>
+  );
+}
+
+/** Draws nothing itself: what it has to tell are toasts. */
+function Notices(): null {
+  useProtocolReceiptToast();
+  useModuleAddedToast();
+  return null;
+}

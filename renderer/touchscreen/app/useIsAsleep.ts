@@ -1,0 +1,50 @@
+import { useEffect } from 'react';
+import { updateConfigValue } from '#contract/actions/config.ts';
+import { updateBrightness } from '#contract/actions/shell.ts';
+import { getRobotUpdateSession } from '#core/robot-update/selectors.ts';
+import { useMaintenanceRunContext } from '#core/runs/maintenance-run-status.tsx';
+import { getOnDeviceDisplaySettings } from '#core/selectors/config.ts';
+import { useAppDispatch, useAppSelector } from '#core/store/hooks.ts';
+import type { State } from '#core/store/state.ts';
+import { useIsIdle } from './useIsIdle.ts';
+
+const ONE_WEEK_MS = 604_800_000;
+const ASLEEP = '7';
+
+/** Two levels that are on their way at once would otherwise answer each other forever. */
+const PAUSE_BEFORE_BRIGHTNESS_MS = 100;
+
+/** Whether the screen is dark because nobody uses it. Sees to its light, too. */
+export function useIsAsleep(): boolean {
+  const dispatch = useAppDispatch();
+  const { sleepMs = ONE_WEEK_MS, brightness } = useAppSelector(getOnDeviceDisplaySettings);
+  const isIdle = useIsIdle(sleepMs);
+  const isAsleep = !useMustStayAwake() && isIdle;
+
+  useEffect(() => {
+    if (isAsleep) {
+      dispatch(updateBrightness(ASLEEP));
+      return;
+    }
+    const timer = setTimeout(
+      () => dispatch(updateConfigValue('onDeviceDisplaySettings.brightness', brightness)),
+      PAUSE_BEFORE_BRIGHTNESS_MS,
+    );
+    return () => clearTimeout(timer);
+  }, [isAsleep, brightness, dispatch]);
+
+  return isAsleep;
+}
+
+/** Sleep takes the pages away, and with them whatever they are in the middle of. */
+function useMustStayAwake(): boolean {
+  const isUpdating = useAppSelector(isRobotUpdating);
+  const { currentRunId, oddRunId, oddRunPending } = useMaintenanceRunContext().getRunIds();
+  const isMaintaining = oddRunPending || (currentRunId !== null && currentRunId === oddRunId);
+  return isUpdating || isMaintaining;
+}
+
+function isRobotUpdating(state: State): boolean {
+  const session = getRobotUpdateSession(state);
+  return session !== null && session.error === null && session.step !== 'finished';
+}
