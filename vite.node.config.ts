@@ -1,5 +1,6 @@
 import { existsSync } from 'node:fs';
-import { defineConfig } from 'vite';
+import { defineConfig, type Plugin } from 'vite';
+import packageJson from './package.json' with { type: 'json' };
 
 /** Everything that isn't the window's own page. `scripts/build.mjs` names the part to build as the mode. */
 export default defineConfig(({ mode }) => {
@@ -7,6 +8,7 @@ export default defineConfig(({ mode }) => {
   const input = Object.entries(entries).filter(([, entry]) => existsSync(entry));
   return {
     ...(mode === 'main' ? mainProcess : {}),
+    ...(mode === 'touchscreen' ? { plugins: [describeApplication()] } : {}),
     build: {
       // Packages stay outside the bundle, except in the main process and in scripts that run in a page.
       ssr: format !== 'iife',
@@ -26,6 +28,18 @@ export default defineConfig(({ mode }) => {
     },
   };
 });
+
+/** Makes the output a folder that the desktop runtime can start. */
+function describeApplication(): Plugin {
+  const { version } = packageJson;
+  const source = JSON.stringify({ name: 'quillmark-touchscreen', version, main: 'main.js' });
+  return {
+    name: 'describe-application',
+    generateBundle() {
+      this.emitFile({ type: 'asset', fileName: 'package.json', source });
+    },
+  };
+}
 
 const mainProcess = {
   // One file loads in half the time of many small ones. Packages with native parts can't be built in.
@@ -49,6 +63,8 @@ const parts = {
       robot: 'simulators/robot.ts',
       analysis: 'simulators/analysis.ts',
       releases: 'simulators/releases.ts',
+      'touchscreen-robot': 'simulators/touchscreen/robot.ts',
     },
   },
+  touchscreen: { format: 'cjs', entries: { main: 'simulators/touchscreen/main.ts' } },
 } as const;

@@ -1,7 +1,7 @@
 // Builds what has changed since the last build: the application into build/app, which every runtime can start,
 // and beside it the simulators and the stand-in for the desktop runtime.
 //
-//     node scripts/build.mjs [--main] [--ui] [--simulators] [--runtime]
+//     node scripts/build.mjs [--main] [--ui] [--simulators] [--touchscreen] [--runtime]
 import { createHash } from 'node:crypto';
 import {
   existsSync,
@@ -40,6 +40,13 @@ const targets = [
     entries: ['simulators/robot.ts', 'simulators/analysis.ts', 'simulators/releases.ts'],
     sources: ['simulators', 'contract', 'definitions'],
     modes: ['simulators'],
+  },
+  {
+    name: 'touchscreen',
+    folder: 'build/touchscreen',
+    entries: ['simulators/touchscreen/main.ts'],
+    sources: ['simulators', 'src', 'contract', 'definitions'],
+    modes: ['touchscreen'],
   },
   {
     name: 'runtime',
