@@ -1,21 +1,27 @@
 // Starts the application from a fresh checkout: installs and builds what is missing, starts the simulated robot
-// and release server, and opens the window.
+// and release server, and opens the window. With --touchscreen it opens a simulated robot's own screen instead.
 //
-//     npm start -- [--no-simulators] [switches of the application and of its runtime]
+//     npm start -- [--no-simulators | --touchscreen] [switches of the application and of its runtime]
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
-import { build } from './build.mjs';
+import { join } from 'node:path';
+import { build, root } from './build.mjs';
 import { installPackages } from './packages.mjs';
 import { findRuntime } from './runtime.mjs';
 import { startSimulators } from './simulators.mjs';
 
-const switches = process.argv.slice(2).filter(text => text !== '--no-simulators');
-const wantsSimulators = !process.argv.includes('--no-simulators');
+const switches = process.argv.slice(2).filter(text => !['--no-simulators', '--touchscreen'].includes(text));
+const isTouchscreen = process.argv.includes('--touchscreen');
+// The touchscreen brings its own robot.
+const wantsSimulators = !isTouchscreen && !process.argv.includes('--no-simulators');
 
 async function start() {
   installPackages();
   await build();
-  const { command, args, environment, isHeadless } = findRuntime({ install: true });
+  const { command, args, environment, isHeadless } = findRuntime({
+    application: isTouchscreen ? join(root, 'build/touchscreen') : undefined,
+    install: true,
+  });
   if (isHeadless) {
     console.log(
       'There is no display: the window runs unseen. Attach a browser with --remote-debugging-port=9333.',
