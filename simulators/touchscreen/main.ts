@@ -12,7 +12,7 @@ import { createDiscoveryClient } from '../../src/discovery-client/client.ts';
 /** The page takes its touchscreen look from nothing but this size. */
 const SCREEN = { width: 1024, height: 600 };
 
-const HEALTH_POLL_MS = 3000;
+const HEALTH_POLL_MS = 1000;
 
 const APPLICATION = join(app.getAppPath(), '../app');
 
@@ -25,7 +25,6 @@ void app.whenReady().then(start);
 /** Plays a robot, and the program on it that shows the application on the robot's own screen. */
 async function start(): Promise<void> {
   const { robot, ports } = await startRobot();
-  app.once('quit', () => process.exit());
   const window = openWindow();
   const { webContents } = window;
   const dispatch: Dispatch = action => webContents.send(MESSAGES.dispatch, action);
