@@ -4,8 +4,10 @@ import { afterEach } from 'vitest';
 // Each test begins with an empty page.
 afterEach(cleanup);
 
-// There is no layout, so nothing comes into sight.
+// There is no layout, so nothing comes into sight and nothing scrolls.
 globalThis.IntersectionObserver ??= class {
   observe(): void {}
   disconnect(): void {}
 } as unknown as typeof IntersectionObserver;
+Element.prototype.scrollTo ??= () => {};
+Element.prototype.scrollIntoView ??= () => {};

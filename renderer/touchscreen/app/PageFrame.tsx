@@ -23,7 +23,7 @@ export function PageFrame({ children }: { children: ReactNode }): ReactElement {
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each path begins at its top
   useLayoutEffect(() => {
-    scrollRef.current?.scrollTo?.({ top: 0, left: 0, behavior: 'instant' });
+    scrollRef.current?.scrollTo({ top: 0, left: 0, behavior: 'instant' });
   }, [pathname, scrollRef]);
 
   return (
