@@ -39,6 +39,9 @@ async function start(): Promise<void> {
   });
   robot.notices.listen((topic, message) => webContents.send(MESSAGES.notify, 'localhost', topic, message));
 
+  // The screen restarts with its robot.
+  robot.power.state.watch(state => state === 'starting' && showPage(window));
+
   const handlers: ActionHandler[] = [
     registerConfig(dispatch),
     action => {
