@@ -29,7 +29,7 @@ export function PageFrame({ children }: { children: ReactNode }): ReactElement {
   return (
     <div ref={shareScroller} className={clsx(styles.scroller, isScrolling && styles.scrolling)}>
       <ModalPortalRoot />
-      {children}
+      <main className={styles.page}>{children}</main>
     </div>
   );
 }

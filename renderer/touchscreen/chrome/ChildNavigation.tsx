@@ -62,7 +62,7 @@ export function ChildNavigation({
             <Icon name={backIconName} size="3rem" />
           </Btn>
         )}
-        <StyledText as="h1" oddStyle="level2HeaderBold" {...headerStyleProps}>
+        <StyledText as="h1" oddStyle="level2HeaderBold" className={styles.title} {...headerStyleProps}>
           {header}
         </StyledText>
       </div>
