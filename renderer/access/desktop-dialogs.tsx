@@ -1,13 +1,14 @@
-import { type DocumentationDialogs, NO_DIALOGS } from '#core/access/documentation-dialogs.ts';
+import type { DocumentationDialogs } from '#core/access/documentation-dialogs.ts';
 import { showModal } from '#core/frame/modals.tsx';
 import { ApiHostProvider } from '#core/robots/ApiHostProvider.tsx';
+import { DownloadAuditLogsModalContent } from './audit-log/DownloadAuditLogsModal.tsx';
 import { DesktopLoginModal } from './DesktopLoginModal.tsx';
 import { DocumentationRequired } from './DocumentationRequired.tsx';
+import { PageRobotDialog } from './PageRobotDialog.tsx';
+import { SignRunModalCurrentRun } from './signing/SignRunModal.tsx';
 
 /** How the desktop's windows ask for what a robot with access control demands. */
 export const DESKTOP_DIALOGS: DocumentationDialogs = {
-  ...NO_DIALOGS,
-
   showLoginModal: ({ robotName, uncloseable }) =>
     showModal(close => (
       <ApiHostProvider robotName={robotName}>
@@ -29,4 +30,40 @@ export const DESKTOP_DIALOGS: DocumentationDialogs = {
         }}
       />
     )),
+
+  showSignRunModal: documentationState =>
+    showModal(close => (
+      <PageRobotDialog onLeft={() => close(false)}>
+        {robotName => (
+          <SignRunModalCurrentRun
+            robotName={robotName}
+            documentationState={documentationState}
+            onSigned={() => close(true)}
+            onClose={() => close(false)}
+          />
+        )}
+      </PageRobotDialog>
+    )),
+
+  showDownloadLogsModal: showAuditLogDownloadModal,
 };
+
+/**
+ * Resolves with whether the log period was saved and is no longer on the robot; false when the user has left the
+ * robot's pages. Rejects with what went wrong.
+ */
+export async function showAuditLogDownloadModal(logPeriodId: string): Promise<boolean> {
+  const outcome = await showModal<{ isDeleted: boolean; failure?: unknown }>(close => (
+    <PageRobotDialog onLeft={() => close({ isDeleted: false })}>
+      {() => (
+        <DownloadAuditLogsModalContent
+          logPeriodId={logPeriodId}
+          onDeleted={() => close({ isDeleted: true })}
+          onFailed={failure => close({ isDeleted: false, failure })}
+        />
+      )}
+    </PageRobotDialog>
+  ));
+  if ('failure' in outcome) throw outcome.failure;
+  return outcome.isDeleted;
+}

@@ -47,6 +47,6 @@ function toStartCase(text: string): string {
   return (plainLetters.match(WORD) ?? []).map(upperCaseFirst).join(' ');
 }
 
-function upperCaseFirst(text: string): string {
+export function upperCaseFirst(text: string): string {
   return text.charAt(0).toUpperCase() + text.slice(1);
 }

@@ -18,6 +18,8 @@ import {
 } from '../api/users.ts';
 import {
   useAccessControlSettingsQuery,
+  useAuditLogPeriodQuery,
+  useAuditLogPeriodsQuery,
   useAuditSettingsQuery,
   useAuthSettingsQuery,
   useSelfQuery,
@@ -169,7 +171,12 @@ export function useDeleteLogPeriodMutation(
       documents: [...extraActions, 'delete_log_period'],
       send: (host, { logPeriodId, deletionKey }: DeleteLogPeriodVariables, notes) =>
         deleteAuditLogPeriod(host, logPeriodId, { deletionKey }, notes),
-      update: cache => cache.refresh(['audit', 'logPeriods'], 'logPeriods'),
+      update(cache, _, { logPeriodId }) {
+        void cache.refreshOnly(useAuditLogPeriodsQuery.key(), 'logPeriods');
+        // Ends with the answer that there is no such log period, for which some dialogs wait.
+        return cache.refreshOnly(useAuditLogPeriodQuery.key(logPeriodId));
+      },
+      waitsForUpdate: true,
     },
     documentationState,
     options,

@@ -1,0 +1,62 @@
+import { useState } from 'react';
+import { logPeriodDeleteStarted } from '#contract/actions/audit.ts';
+import { useReusableDocumentationState } from '#core/access/useDocumentationState.ts';
+import { useAuditLogPeriodQuery } from '#core/data/access-queries.ts';
+import { useDeleteLogPeriodMutation } from '#core/data/access-writes.ts';
+import type { DocumentedAction } from '#core/data/documentation-state.ts';
+import { isDocumentedMutationError } from '#core/data/documented-mutation.ts';
+import { useAppDispatch } from '#core/store/hooks.ts';
+import { useSetLogPeriodDeletionStatus } from './log-period-deletion.ts';
+import { useAuthorizeAuditLogDownload } from './useAuthorizeAuditLogDownload.ts';
+import { useDownloadLogPeriod } from './useDownloadLogPeriod.ts';
+
+export const AUDIT_LOG_DOWNLOAD_ACTIONS = [
+  'download_log_period',
+] as const satisfies readonly DocumentedAction[];
+
+/** Saves a log period where the user wants it, and only then deletes it on the page's robot. */
+export function useDownloadAndDeleteAuditLog(logPeriodId: string): {
+  /** Rejects also when the user cancels the login or the note. */
+  downloadAndDeleteAuditLog: () => Promise<void>;
+  isLoading: boolean;
+  /** The latest failure that wasn't the user's wish. */
+  error: Error | null;
+} {
+  const dispatch = useAppDispatch();
+  const { documentationState } = useReusableDocumentationState(AUDIT_LOG_DOWNLOAD_ACTIONS, logPeriodId);
+  const { data: logPeriod, isLoading: isLoadingLogPeriod } = useAuditLogPeriodQuery(logPeriodId);
+  const authorizeDownload = useAuthorizeAuditLogDownload(documentationState, AUDIT_LOG_DOWNLOAD_ACTIONS);
+  const { downloadLogPeriod } = useDownloadLogPeriod(logPeriod);
+  const { deleteLogPeriod } = useDeleteLogPeriodMutation(documentationState, AUDIT_LOG_DOWNLOAD_ACTIONS);
+  const setDeletionStatus = useSetLogPeriodDeletionStatus(logPeriodId);
+  const [isWorking, setIsWorking] = useState(false);
+  const [error, setError] = useState<Error | null>(null);
+
+  async function downloadAndDelete(): Promise<void> {
+    if (!logPeriod) throw new Error(`Log period details not found for period ID: ${logPeriodId}`);
+    await authorizeDownload();
+    setDeletionStatus('pending');
+    const deletionKey = await downloadLogPeriod();
+    if (deletionKey === null) throw new Error(`Deletion key not found for period ID: ${logPeriodId}`);
+    dispatch(logPeriodDeleteStarted(logPeriodId));
+    await deleteLogPeriod({ logPeriodId, deletionKey });
+    setDeletionStatus('completed');
+  }
+
+  async function downloadAndDeleteAuditLog(): Promise<void> {
+    setIsWorking(true);
+    try {
+      await downloadAndDelete();
+    } catch (failure) {
+      if (!isDocumentedMutationError(failure)) {
+        setDeletionStatus('failed');
+        setError(failure as Error);
+      }
+      throw failure;
+    } finally {
+      setIsWorking(false);
+    }
+  }
+  const isLoading = isWorking || documentationState.isLoading || isLoadingLogPeriod;
+  return { downloadAndDeleteAuditLog, isLoading, error };
+}

@@ -1,0 +1,42 @@
+import { useState } from 'react';
+import { downloadAuditLog } from '#contract/actions/audit.ts';
+import { getLogPeriodFileName, type LogPeriodSummary } from '#contract/audit.ts';
+import { waitForStoreState } from '#core/access/wait-for-store-state.ts';
+import { useApiHost } from '#core/api/host-context.ts';
+import { getLogPeriodDownloadStatus } from '#core/selectors/audit.ts';
+import { useAppStore } from '#core/store/hooks.ts';
+
+/** Saves a log period of the page's robot. */
+export function useDownloadLogPeriod(logPeriod: LogPeriodSummary | null | undefined): {
+  /**
+   * Asks the user for a folder unless it is given one. Resolves with the key that lets the log period be deleted,
+   * null while that is still in progress; rejects unless the whole log has been saved.
+   */
+  downloadLogPeriod: (destination?: string) => Promise<string | null>;
+  isDownloading: boolean;
+} {
+  const host = useApiHost();
+  const store = useAppStore();
+  const [isDownloading, setIsDownloading] = useState(false);
+
+  async function downloadLogPeriod(destination?: string): Promise<string | null> {
+    if (host === null || !logPeriod) return null;
+    const { id: logPeriodId } = logPeriod;
+    const { hostname, port = null } = host;
+    setIsDownloading(true);
+    try {
+      const fileName = getLogPeriodFileName(logPeriod);
+      store.dispatch(downloadAuditLog({ logPeriodId, fileName, hostname, port, destination }));
+      const outcome = await waitForStoreState(
+        store,
+        state => getLogPeriodDownloadStatus(state, logPeriodId),
+        ({ status }) => status !== 'download-pending',
+      );
+      if (outcome.status === 'download-failure') throw new Error(outcome.error);
+      return outcome.status === 'download-success' ? outcome.deletionKey : null;
+    } finally {
+      setIsDownloading(false);
+    }
+  }
+  return { downloadLogPeriod, isDownloading };
+}
