@@ -48,6 +48,7 @@ const mainProcess = {
   define: {
     'process.env.QUILLMARK_CRASH_REPORT_DSN': JSON.stringify(process.env.QUILLMARK_CRASH_REPORT_DSN ?? ''),
     'process.env.NODE_ENV': JSON.stringify(process.env.NODE_ENV ?? 'development'),
+    'process.env.QUILLMARK_PROJECT': JSON.stringify(process.env.QUILLMARK_PROJECT ?? 'robot-stack'),
   },
 };
 

@@ -14,6 +14,7 @@ import { BrowserWindow } from './main/browser-window.ts';
 import { dialog } from './main/dialog.ts';
 import { ipcMain } from './main/ipc-main.ts';
 import { Menu, MenuItem } from './main/menu.ts';
+import { net, session } from './main/net.ts';
 import { shell } from './main/shell.ts';
 import { userFolders } from './main/user-folders.ts';
 
@@ -39,7 +40,7 @@ process.argv.splice(1, 1);
 Object.assign(process, { defaultApp: true, type: 'browser', resourcesPath: dirname(application.folder) });
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.on(signal, () => app.quit());
 
-const electron = { app, BrowserWindow, dialog, ipcMain, Menu, MenuItem, shell };
+const electron = { app, BrowserWindow, dialog, ipcMain, Menu, MenuItem, net, session, shell };
 const loader = Module as unknown as { _load: (request: string, ...rest: unknown[]) => unknown };
 const load = loader._load;
 loader._load = (request, ...rest) => (request === 'electron' ? electron : load(request, ...rest));

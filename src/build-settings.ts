@@ -5,3 +5,6 @@ export const CRASH_REPORT_DSN = process.env.QUILLMARK_CRASH_REPORT_DSN ?? '';
 
 /** "production" in a release. */
 export const BUILD_MODE = process.env.NODE_ENV ?? 'development';
+
+/** "robot-stack" in what the maker releases; anything else in its internal builds. */
+export const PROJECT = process.env.QUILLMARK_PROJECT ?? 'robot-stack';

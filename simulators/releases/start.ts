@@ -11,6 +11,7 @@ const TARGETS: RobotUpdateTarget[] = ['zevo', 'qm2'];
 /** Slow enough to watch. */
 const BYTES_PER_STEP = 400_000;
 const MILLISECONDS_PER_STEP = 50;
+const BYTES_OF_APPLICATION = 30_000_000;
 
 export interface ReleaseServerOptions {
   /** Of the application. Robots get the software of the same version. */
@@ -85,7 +86,7 @@ function listRobotReleases(url: string, { version }: ReleaseServerOptions): [str
 
 function listApplicationReleases({ newVersion }: ReleaseServerOptions): [string, Read][] {
   const program = `/app/quillmark-${newVersion}.bin`;
-  const content = Buffer.alloc(5_000_000, newVersion);
+  const content = Buffer.alloc(BYTES_OF_APPLICATION, newVersion);
   const sha512 = createHash('sha512').update(content).digest('base64');
   const description = `version: ${newVersion}
 files:

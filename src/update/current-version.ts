@@ -1,0 +1,4 @@
+import { app } from 'electron';
+
+/** The application's own. Robots get the software that was released with it. */
+export const CURRENT_VERSION = app.getVersion();
