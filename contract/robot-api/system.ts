@@ -105,12 +105,15 @@ export interface WifiConfigureRequest {
 
 export interface UpdateSession {
   token: string;
+  /** Whether the robot finishes the update by itself, its restart included. */
+  auto_commit_and_restart?: boolean;
 }
 
 export interface UpdateSessionStatus {
   stage: 'awaiting-file' | 'validating' | 'writing' | 'done' | 'ready-for-restart' | 'error';
   message: string;
-  progress: number;
+  /** From 0 to 1. */
+  progress: number | null;
   error?: string;
 }
 

@@ -15,6 +15,7 @@ import { QueryCacheDevtools } from '#core/frame/QueryCacheDevtools.tsx';
 import { SystemLanguagePreferenceModal } from '#core/frame/SystemLanguagePreferenceModal.tsx';
 import { ToasterOven } from '#core/frame/ToasterOven.tsx';
 import { DESKTOP_DIALOGS } from '../access/desktop-dialogs.tsx';
+import { RobotUpdateProvider } from '../robot-settings/update/RobotUpdateProvider.tsx';
 import { DESKTOP_ROUTES } from '../routes.tsx';
 import styles from './DesktopApp.module.css';
 import { DesktopAppFallback } from './DesktopAppFallback.tsx';
@@ -28,22 +29,26 @@ export function DesktopApp(): ReactElement {
     <LocalizationProvider>
       <TopPortalRoot />
       <DocumentationRequiredModalContext value={DESKTOP_DIALOGS}>
-        <ToasterOven>
-          <InsufficientPermissionsToasts />
-          <ErrorBoundary Fallback={DesktopAppFallback}>
-            <QueryCacheDevtools />
-            <SystemLanguagePreferenceModal />
-            <Navbar routes={DESKTOP_ROUTES} />
-            <EmergencyStopContext value={{ isEmergencyStopModalDismissed, setIsEmergencyStopModalDismissed }}>
-              <div className={styles.pages}>
-                <Alerts>
-                  <Pages />
-                </Alerts>
-              </div>
-            </EmergencyStopContext>
-            <ModalHost />
-          </ErrorBoundary>
-        </ToasterOven>
+        <RobotUpdateProvider>
+          <ToasterOven>
+            <InsufficientPermissionsToasts />
+            <ErrorBoundary Fallback={DesktopAppFallback}>
+              <QueryCacheDevtools />
+              <SystemLanguagePreferenceModal />
+              <Navbar routes={DESKTOP_ROUTES} />
+              <EmergencyStopContext
+                value={{ isEmergencyStopModalDismissed, setIsEmergencyStopModalDismissed }}
+              >
+                <div className={styles.pages}>
+                  <Alerts>
+                    <Pages />
+                  </Alerts>
+                </div>
+              </EmergencyStopContext>
+              <ModalHost />
+            </ErrorBoundary>
+          </ToasterOven>
+        </RobotUpdateProvider>
       </DocumentationRequiredModalContext>
     </LocalizationProvider>
   );

@@ -9,9 +9,19 @@ import type {
 import type { RobotUpdateUploadPayload } from '#contract/updates.ts';
 import { appShellRemote } from './remote.ts';
 
+/** The desktop runtime puts this before the main process's own words, which users may get to read. */
+const FAILURE_PREFIX = /^Error invoking remote method '[^']*': (?:\w*Error: )?/;
+
 /** What the main process does for a window; a failure is the main process's own. */
 function mainProcessRequest<Payload, Answer>(channel: string): (payload: Payload) => Promise<Answer> {
-  return payload => appShellRemote.ipc.invoke(channel, payload) as Promise<Answer>;
+  return async payload => {
+    try {
+      return (await appShellRemote.ipc.invoke(channel, payload)) as Answer;
+    } catch (error) {
+      if (error instanceof Error) error.message = error.message.replace(FAILURE_PREFIX, '');
+      throw error;
+    }
+  };
 }
 
 /** Each save answers with the folder it wrote to. */

@@ -1,5 +1,6 @@
 import type { ActionOf } from '#contract/action.ts';
 import type { RobotUpdateAreaAction } from '#contract/actions/robot-update.ts';
+import type { UpdateSessionStatus } from '#contract/robot-api/system.ts';
 
 /** Where an update stands, in the order in which it passes the steps. */
 export const ROBOT_UPDATE_STEP_PREMIGRATION = 'premigration';
@@ -37,7 +38,8 @@ export const ROBOT_UPDATE_STAGES = [
   ROBOT_UPDATE_STAGE_READY_FOR_RESTART,
   ROBOT_UPDATE_STAGE_ERROR,
 ] as const;
-export type RobotUpdateStage = (typeof ROBOT_UPDATE_STAGES)[number];
+/** Some robots name further ones, which pass by themselves. */
+export type RobotUpdateStage = UpdateSessionStatus['stage'];
 
 /** The robot that is updated, as the update run reaches it. */
 export interface RobotUpdateHost {
