@@ -9,6 +9,7 @@ import { TopPortalRoot } from '#core/frame/portals.tsx';
 import { QueryCacheDevtools } from '#core/frame/QueryCacheDevtools.tsx';
 import { ToasterOven } from '#core/frame/ToasterOven.tsx';
 import { MaintenanceRunStatusProvider } from '#core/runs/maintenance-run-status.tsx';
+import { RobotUpdateProvider } from '#renderer/robot-settings/update/RobotUpdateProvider.tsx';
 import { RemoteControlTakeover } from '../chrome/RemoteControlTakeover.tsx';
 import { InitialLoadingScreen } from './InitialLoadingScreen.tsx';
 import { ODDTopLevelRedirects } from './ODDTopLevelRedirects.tsx';
@@ -47,10 +48,12 @@ function StartedApp(): ReactElement {
     <LocalizationProvider>
       <ErrorBoundary Fallback={OnDeviceDisplayAppFallback}>
         {/* What must outlast the screen's sleep stands out here. */}
-        <MaintenanceRunStatusProvider>
-          <ODDTopLevelRedirects />
-          <Screen isTGSEnabled={isTGSEnabled} />
-        </MaintenanceRunStatusProvider>
+        <RobotUpdateProvider>
+          <MaintenanceRunStatusProvider>
+            <ODDTopLevelRedirects />
+            <Screen isTGSEnabled={isTGSEnabled} />
+          </MaintenanceRunStatusProvider>
+        </RobotUpdateProvider>
       </ErrorBoundary>
     </LocalizationProvider>
   );
