@@ -15,14 +15,17 @@ import { QueryCacheDevtools } from '#core/frame/QueryCacheDevtools.tsx';
 import { SystemLanguagePreferenceModal } from '#core/frame/SystemLanguagePreferenceModal.tsx';
 import { ToasterOven } from '#core/frame/ToasterOven.tsx';
 import { DESKTOP_DIALOGS } from '../access/desktop-dialogs.tsx';
+import { useRestartStatusWatcher } from '../devices/restart-watcher.ts';
 import { RobotUpdateProvider } from '../robot-settings/update/RobotUpdateProvider.tsx';
 import { DESKTOP_ROUTES } from '../routes.tsx';
 import styles from './DesktopApp.module.css';
 import { DesktopAppFallback } from './DesktopAppFallback.tsx';
+import { RobotControlTakeover } from './RobotControlTakeover.tsx';
 
 /** The main window: the navigation bar, and beside it the page of the current path. */
 export function DesktopApp(): ReactElement {
   useAccessTokenRefresh();
+  useRestartStatusWatcher();
   const [isEmergencyStopModalDismissed, setIsEmergencyStopModalDismissed] = useState(false);
 
   return (
@@ -72,6 +75,7 @@ function Pages(): ReactElement {
         ))}
         <Route path="*" element={<Navigate to="/protocols" replace />} />
       </Routes>
+      <RobotControlTakeover />
     </Suspense>
   );
 }

@@ -1,6 +1,6 @@
-import { createContext } from 'react';
+import { createContext, useContext } from 'react';
 
-/** Whether the user has closed the dialog of the pressed emergency stop. Kept while pages change. */
+/** Whether the user has closed the dialog of the missing emergency stop. Kept while pages change. */
 export const EmergencyStopContext = createContext<{
   isEmergencyStopModalDismissed: boolean;
   setIsEmergencyStopModalDismissed: (isDismissed: boolean) => void;
@@ -8,3 +8,7 @@ export const EmergencyStopContext = createContext<{
   isEmergencyStopModalDismissed: false,
   setIsEmergencyStopModalDismissed: () => {},
 });
+
+export function useEstopModalDismissed() {
+  return useContext(EmergencyStopContext);
+}

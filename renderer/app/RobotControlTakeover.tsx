@@ -1,0 +1,27 @@
+import type { ReactElement } from 'react';
+import { useMatch } from 'react-router';
+import { ApiHostProvider } from '#core/robots/ApiHostProvider.tsx';
+import { useIsZevo } from '#core/robots/hooks.ts';
+import { EstopTakeover } from '../devices/takeovers/EstopTakeover.tsx';
+import { IncompatibleModuleTakeover } from '../devices/takeovers/IncompatibleModuleTakeover.tsx';
+
+/** Watches the robot whose pages are open, for what must be seen to before it can be used. */
+export function RobotControlTakeover(): ReactElement | null {
+  const robotName = useMatch('/devices/:robotName/*')?.params.robotName;
+  if (!robotName) return null;
+  return (
+    <ApiHostProvider key={robotName} robotName={robotName}>
+      <ZevoOnlyRobotControlTakeover robotName={robotName} />
+      <AllRobotsRobotControlTakeover robotName={robotName} />
+    </ApiHostProvider>
+  );
+}
+
+/** The older robot has no emergency stop. */
+function ZevoOnlyRobotControlTakeover({ robotName }: { robotName: string }): ReactElement | null {
+  return useIsZevo(robotName) ? <EstopTakeover robotName={robotName} /> : null;
+}
+
+function AllRobotsRobotControlTakeover({ robotName }: { robotName: string }): ReactElement {
+  return <IncompatibleModuleTakeover robotName={robotName} isOnDevice={false} />;
+}

@@ -1,0 +1,60 @@
+import clsx from 'clsx';
+import type { ReactElement, ReactNode } from 'react';
+import { Icon, type IconName } from '#components/icons/Icon.tsx';
+import { useDialogTitleId } from '#components/overlays/dialog-title.ts';
+import { ModalShell } from '#components/overlays/ModalShell.tsx';
+import { getIsOnDevice } from '#core/selectors/config.ts';
+import { useAppSelector } from '#core/store/hooks.ts';
+import styles from './InterventionModalMolecule.module.css';
+
+interface HeaderProps {
+  titleHeading?: ReactNode;
+  iconName?: IconName;
+  iconHeading?: ReactNode;
+  iconHeadingOnClick?: () => void;
+  iconSize?: string;
+}
+
+export interface InterventionModalMoleculeProps extends HeaderProps {
+  type?: 'intervention-required' | 'error';
+  children: ReactNode;
+}
+
+/** The frame of what the robot needs a person for. It never closes itself: its caller stops rendering it. */
+export function InterventionModalMolecule({
+  type = 'intervention-required',
+  children,
+  ...header
+}: InterventionModalMoleculeProps): ReactElement {
+  const isOnDevice = useAppSelector(getIsOnDevice);
+  return (
+    <ModalShell
+      className={clsx(styles.dialog, type === 'error' && styles.error)}
+      width={isOnDevice ? '62rem' : '47rem'}
+      height={isOnDevice ? '35.5rem' : undefined}
+      header={<Header {...header} />}
+    >
+      {children}
+    </ModalShell>
+  );
+}
+
+function Header({
+  titleHeading,
+  iconName,
+  iconHeading,
+  iconHeadingOnClick,
+  iconSize = '1rem',
+}: HeaderProps): ReactElement {
+  const titleId = useDialogTitleId();
+  const IconGroup = iconHeadingOnClick ? 'button' : 'div';
+  return (
+    <div id={titleId} className={clsx(styles.header, titleHeading !== undefined && styles.with_title)}>
+      {titleHeading}
+      <IconGroup className={styles.icon_group} onClick={iconHeadingOnClick}>
+        {iconName && <Icon name={iconName} size={iconSize} className={styles.icon} />}
+        {iconHeading}
+      </IconGroup>
+    </div>
+  );
+}
