@@ -18,6 +18,10 @@ export interface DownloadProgress {
 /** The older robot and the newer one, as update targets. */
 export type RobotUpdateTarget = 'qm2' | 'zevo';
 
+/** Python packages with which a robot's first update server learns to take system files. */
+export const PREMIGRATION_API_WHL = 'quillmark-3.10.3-py2.py3-none-any.whl';
+export const PREMIGRATION_SERVER_WHL = 'qmupdate-3.10.3-py2.py3-none-any.whl';
+
 export interface RobotUpdateInfo {
   target: RobotUpdateTarget;
   version: string | null;

@@ -1,5 +1,6 @@
 import { join } from 'node:path';
 import { app } from 'electron';
+import { PREMIGRATION_API_WHL, PREMIGRATION_SERVER_WHL } from '#contract/updates.ts';
 import { QM3_ROBOT_TYPE } from '#definitions/constants.ts';
 import { createRobotHttpsAgent } from '../certs/https-agent.ts';
 import { fetch, postFile } from '../http/requests.ts';
@@ -44,10 +45,6 @@ export async function uploadSystemFile(
 export function getSystemFileName(robotModel: string | null | undefined): string {
   return robotModel === QM3_ROBOT_TYPE ? SYSTEM_FILENAME : QM2_FILENAME;
 }
-
-/** Python packages with which a robot's first update server learns to take system files. */
-export const PREMIGRATION_API_WHL = 'quillmark-3.10.3-py2.py3-none-any.whl';
-export const PREMIGRATION_SERVER_WHL = 'qmupdate-3.10.3-py2.py3-none-any.whl';
 
 /** They come with the packaged application. One that runs from its sources may bring others. */
 function getPremigrationWheelFolder(): string {

@@ -1,5 +1,8 @@
 import { finishDiscovery } from '#contract/actions/discovery.ts';
-import { robotUpdateSetSessionStep } from '#core/robot-update/actions.ts';
+import type { UpdateSessionStatus } from '#contract/robot-api/system.ts';
+import type { HostConfig } from '#core/api/host.ts';
+import { getRobotUpdateSessionStatus } from '#core/api/server.ts';
+import { type RobotUpdateStage, robotUpdateSetSessionStep } from '#core/robot-update/actions.ts';
 import { getRobotUpdateSession } from '#core/robot-update/selectors.ts';
 import type { RobotUpdateRunContext } from './run-context.ts';
 import { pollRobotUpdateSessionStatus } from './session-status.ts';
@@ -8,11 +11,14 @@ import { getRobotUpdateHostConfig } from './update-host.ts';
 import {
   commitRobotUpdate,
   findUpdatedRobot,
+  hasNewStart,
   isRobotAtExpectedVersion,
   restartRobotAfterUpdate,
   sendRobotUpdateFile,
   startRobotUpdateSession,
+  type UpdatedRobot,
   verifyRobotUpdateVersion,
+  waitForRobotReturn,
   waitForRobotUpdateFile,
   waitForUpdateHostReady,
 } from './update-steps.ts';
@@ -27,46 +33,86 @@ export async function runRobotUpdate(context: RobotUpdateRunContext): Promise<vo
 }
 
 async function updateRobot(context: RobotUpdateRunContext): Promise<void> {
-  const { store, dispatch, getAccessToken, signal, t } = context;
   const { fileInfo } = await waitForRobotUpdateFile(context);
   await waitForUpdateHostReady(context);
+  const session = await openSession(context);
+  await waitForStage(context, session, stage => stage === 'awaiting-file');
+  const uploadFailure = await upload(context, session, fileInfo!.systemFile);
+  await install(context, session, uploadFailure);
+}
+
+interface OpenSession {
+  /** As it was before the update. */
+  robot: UpdatedRobot;
+  pathPrefix: string;
+  token: string;
+  restartsItself: boolean;
+}
+
+async function openSession(context: RobotUpdateRunContext): Promise<OpenSession> {
+  const { store, t } = context;
   const { capabilities } = findUpdatedRobot(context).serverHealth ?? {};
   const sessionPath =
     capabilities?.buildrootUpdate ?? capabilities?.buildrootMigration ?? capabilities?.systemUpdate;
   if (!sessionPath) {
-    const capabilitiesText = JSON.stringify(capabilities ?? null);
-    throw new Error(t('robot_has_bad_capabilities', { capabilities: capabilitiesText }));
+    const offered = JSON.stringify(capabilities ?? null);
+    throw new Error(t('robot_has_bad_capabilities', { capabilities: offered }));
   }
-  if (!fileInfo?.systemFile) throw new Error(t('unable_to_find_system_file'));
   const pathPrefix = sessionPath.replace('/begin', '');
-
   const restartsItself = await startRobotUpdateSession(context, sessionPath, pathPrefix);
-  const robot = findUpdatedRobot(context);
   const token = getRobotUpdateSession(store.getState())?.token;
   if (!token) throw new Error(t('unable_to_start_update_session'));
+  return { robot: findUpdatedRobot(context), pathPrefix, token, restartsItself };
+}
 
-  const waitForStage = (isDone: (stage: string) => boolean, completeOnRequestError = false) =>
-    pollRobotUpdateSessionStatus({
-      hostConfig: getRobotUpdateHostConfig(robot, getAccessToken()),
-      pathPrefix,
-      token,
-      dispatch,
-      isDone: ({ stage }) => isDone(stage),
-      signal,
-      completeOnRequestError,
-    });
+function getSessionHost(context: RobotUpdateRunContext): HostConfig {
+  return getRobotUpdateHostConfig(findUpdatedRobot(context), context.getAccessToken());
+}
 
-  await waitForStage(stage => stage === 'awaiting-file');
-  let uploadFailure: unknown = null;
+function waitForStage(
+  context: RobotUpdateRunContext,
+  { pathPrefix, token }: OpenSession,
+  isDone: (stage: RobotUpdateStage) => boolean,
+  completeOnRequestError = false,
+): Promise<UpdateSessionStatus> {
+  const { dispatch, signal } = context;
+  return pollRobotUpdateSessionStatus({
+    hostConfig: getSessionHost(context),
+    pathPrefix,
+    token,
+    dispatch,
+    isDone: ({ stage }) => isDone(stage),
+    signal,
+    completeOnRequestError,
+  });
+}
+
+/** Resolves with what went wrong, where that may only mean that the robot has restarted before it could answer. */
+async function upload(
+  context: RobotUpdateRunContext,
+  { robot, pathPrefix, token, restartsItself }: OpenSession,
+  systemFile: string,
+): Promise<unknown> {
   try {
-    await sendRobotUpdateFile(context, robot, pathPrefix, token, fileInfo.systemFile);
+    await sendRobotUpdateFile(context, robot, pathPrefix, token, systemFile);
+    return null;
   } catch (error) {
-    // A robot that restarts by itself may have done so before it could answer.
     if (!restartsItself) throw error;
-    uploadFailure = error;
+    return error;
   }
+}
 
+/** Follows the robot until it has started with its new software. */
+async function install(
+  context: RobotUpdateRunContext,
+  session: OpenSession,
+  uploadFailure: unknown,
+): Promise<void> {
+  const { store, dispatch } = context;
+  const { robot, pathPrefix, token, restartsItself } = session;
   const { stage } = await waitForStage(
+    context,
+    session,
     stage =>
       stage === 'ready-for-restart' ||
       (stage === 'done' && !restartsItself) ||
@@ -81,8 +127,27 @@ async function updateRobot(context: RobotUpdateRunContext): Promise<void> {
   }
   if (stage === 'done' && !restartsItself) {
     await commitRobotUpdate(context, pathPrefix, token);
-    await waitForStage(stage => stage === 'ready-for-restart');
+    await waitForStage(context, session, stage => stage === 'ready-for-restart');
   }
   await restartRobotAfterUpdate(context, robot, restartsItself);
-  await verifyRobotUpdateVersion(context, robot);
+  await waitForRobotReturn(context, robot);
+  if (restartsItself && !hasNewStart(store, robot) && (await isSessionOpen(context, session))) {
+    // The robot was only out of reach, and has gone on meanwhile.
+    dispatch(robotUpdateSetSessionStep('processFile'));
+    await install(context, session, uploadFailure);
+    return;
+  }
+  verifyRobotUpdateVersion(context, robot);
+}
+
+async function isSessionOpen(
+  context: RobotUpdateRunContext,
+  { pathPrefix, token }: OpenSession,
+): Promise<boolean> {
+  try {
+    await getRobotUpdateSessionStatus(getSessionHost(context), pathPrefix, token);
+    return true;
+  } catch {
+    return false;
+  }
 }

@@ -44,6 +44,10 @@ export interface UpdatedRobot extends ViewableRobot {
   port: number;
 }
 
+function getSessionError(state: State): string | null {
+  return getRobotUpdateSession(state)?.error ?? null;
+}
+
 /** As discovery knows the robot at this moment. Throws while it has no address. */
 export function findUpdatedRobot({
   store,
@@ -60,10 +64,7 @@ export function findUpdatedRobot({
 /** Resolves once the main process has the file at hand, and the robot can take it. */
 export async function waitForRobotUpdateFile(context: RobotUpdateRunContext): Promise<RobotUpdateSession> {
   const { store, dispatch, robotName, systemFile, signal, t } = context;
-  const waitOptions = {
-    signal,
-    getError: (state: State) => getRobotUpdateSession(state)?.error ?? null,
-  };
+  const waitOptions = { signal, getError: getSessionError };
   const { name, ip, port, serverHealth } = findUpdatedRobot(context);
   if (!serverHealth) throw new Error(t('unable_to_find_robot_with_name', { robotName }));
 
@@ -185,39 +186,42 @@ function getRobotWords(error: unknown): string {
   return getErrorBody(error).message ?? getErrorMessage(error);
 }
 
-/** Waits for the robot's return, and tells whether it has come with the new version. */
-export async function verifyRobotUpdateVersion(
-  { store, dispatch, signal, t }: RobotUpdateRunContext,
+/** Resolves once the robot can be reached again. */
+export async function waitForRobotReturn(
+  { store, signal }: RobotUpdateRunContext,
   robot: UpdatedRobot,
 ): Promise<void> {
-  await waitForStoreState(
-    store,
-    state => state,
-    state => hasRestarted(state, robot.name),
-    {
-      signal,
-      getError: state => getRobotUpdateSession(state)?.error ?? null,
-    },
-  );
+  const isBack = (state: State) => hasReturned(state, robot.name);
+  await waitForStoreState(store, state => state, isBack, { signal, getError: getSessionError });
+}
+
+function hasReturned(state: State, formerName: string): boolean {
+  const robot = getRobotUpdateRobot(state);
+  // Its new system may have given the robot a shorter name, which nobody has followed.
+  if (robot && robot.name !== formerName) return robot.status === CONNECTABLE;
+  return state.robotAdmin[formerName]?.restart?.status === RESTART_SUCCEEDED_STATUS;
+}
+
+/** Whether the robot has started anew since then. One that doesn't tell must have, as it was away. */
+export function hasNewStart(store: WindowStore, { serverHealth }: UpdatedRobot): boolean {
+  const bootId = getRobotUpdateRobot(store.getState())?.serverHealth?.bootId;
+  return bootId === undefined || bootId !== serverHealth?.bootId;
+}
+
+/** Tells whether the robot has come back with the new version. */
+export function verifyRobotUpdateVersion(
+  { store, dispatch, t }: RobotUpdateRunContext,
+  robot: UpdatedRobot,
+): void {
   if (isRobotAtExpectedVersion(store, robot)) {
     dispatch(robotUpdateSetSessionStep('finished'));
   } else {
     const { actual, expected } = getVersions(store, robot);
     const unknown = t('shared:unknown');
-    dispatch(
-      robotUpdateUnexpectedError(
-        t('robot_update_version_mismatch', { actual: actual ?? unknown, expected: expected ?? unknown }),
-      ),
-    );
+    const versions = { actual: actual ?? unknown, expected: expected ?? unknown };
+    dispatch(robotUpdateUnexpectedError(t('robot_update_version_mismatch', versions)));
   }
   dispatch(finishDiscovery());
-}
-
-function hasRestarted(state: State, formerName: string): boolean {
-  const robot = getRobotUpdateRobot(state);
-  // Its new system may have given the robot a shorter name, which nobody has followed.
-  if (robot && robot.name !== formerName) return robot.status === CONNECTABLE;
-  return state.robotAdmin[formerName]?.restart?.status === RESTART_SUCCEEDED_STATUS;
 }
 
 export function isRobotAtExpectedVersion(store: WindowStore, robot: ViewableRobot): boolean {
