@@ -1,6 +1,7 @@
 import type { RobotType } from '#definitions/constants.ts';
 import type { CutoutConfig } from '#definitions/deck/types.ts';
 import type { CommandType, GeneralCommandParams } from '#definitions/protocol/types.ts';
+import type { Gripper } from '../hardware/gripper.ts';
 import type { Instruments } from '../hardware/instruments.ts';
 import type { AttachedModules } from '../modules/attached-modules.ts';
 import type { Wait } from '../modules/driver.ts';
@@ -10,6 +11,7 @@ export interface CommandContext {
   session: Session;
   robotType: RobotType;
   instruments: Instruments;
+  gripper: Gripper;
   modules: AttachedModules;
   deck: { cutoutFixtures: readonly CutoutConfig[] };
   wait: Wait;

@@ -51,8 +51,8 @@ export const MOTION_ACTIONS: CommandActions = {
     return { position: context.session.position, z_position: context.session.position.z - 20 };
   },
 
-  'unsafe/placeLabware': (_, { session }) => {
-    session.heldLabware = null;
+  'unsafe/placeLabware': (_, { gripper }) => {
+    gripper.heldLabware = null;
   },
 
   moveLabware({ labwareId, newLocation }, { session }) {

@@ -1,4 +1,4 @@
-import type { NozzleLayout, PlaceLabwareState, StackerState } from '#contract/robot-api/runs.ts';
+import type { NozzleLayout, StackerState } from '#contract/robot-api/runs.ts';
 import type { Point } from '#definitions/geometry/point.ts';
 import type { LabwareDefinition } from '#definitions/labware/types.ts';
 import { getLabwareDefURI } from '#definitions/labware/uri.ts';
@@ -17,8 +17,6 @@ export interface Session {
   nozzles: Map<string, NozzleLayout>;
   /** By the module's id. */
   stackers: Map<string, StackerState>;
-  /** What the gripper was left with, and where it belongs. */
-  heldLabware: PlaceLabwareState | null;
   /** By id: what goes on beside the commands. */
   tasks: Map<string, Promise<void>>;
   /** Where the mount that moved last stands. */
@@ -36,7 +34,6 @@ export function createSession(): Session {
     tips: new Set(),
     nozzles: new Map(),
     stackers: new Map(),
-    heldLabware: null,
     tasks: new Map(),
     position: HOME_POSITION,
   };

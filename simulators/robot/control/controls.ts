@@ -94,10 +94,10 @@ export const CONTROLS: Record<string, Control> = {
   },
 
   'hold-reader-lid': {
-    title: 'Leave the gripper with the lid of the plate reader during a run',
+    title: 'Leave the gripper with the lid of the plate reader; only a current run tells of it',
     parameters: { slot: text('of the reader, such as D3') },
-    act({ runs }, { slot }) {
-      found(runs.current(), 'run').session.heldLabware = {
+    act({ hardware }, { slot }) {
+      hardware.gripper.heldLabware = {
         labwareURI: 'quillmark/quillmark_zevo_lid_absorbance_plate_reader_module/1',
         location: { addressableAreaName: `absorbanceReaderV1${slot}` },
         shouldPlaceDown: true,

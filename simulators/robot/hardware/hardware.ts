@@ -16,6 +16,7 @@ import {
 } from '../modules/attached-modules.ts';
 import { createWatched, type Watched } from '../watched.ts';
 import { createDeckConfiguration, type Fixtures } from './deck.ts';
+import type { Gripper } from './gripper.ts';
 import { createInstruments, type Instruments, type InstrumentToAttach } from './instruments.ts';
 
 /** What the robot is made of, and what commands move. */
@@ -24,6 +25,7 @@ export interface Hardware {
   door: Watched<DoorStatus>;
   estop: Watched<EstopState>;
   instruments: Instruments;
+  gripper: Gripper;
   modules: AttachedModules;
   /** What stands on the deck, as someone has told the robot. */
   deck: { cutoutFixtures: CutoutConfig[] };
@@ -48,6 +50,7 @@ export function createHardware(
 ): Hardware {
   const estop = createWatched<EstopState>('disengaged');
   const instruments = createInstruments(attached.instruments);
+  const gripper: Gripper = { heldLabware: null };
   const modules = createAttachedModules(clock, robotType, attached.modules);
   const deck = { cutoutFixtures: createDeckConfiguration(robotType, attached.modules, fixtures) };
   const faults = createFaults();
@@ -66,6 +69,7 @@ export function createHardware(
     door: createWatched<DoorStatus>('closed'),
     estop,
     instruments,
+    gripper,
     modules,
     deck,
     faults,
@@ -81,6 +85,7 @@ export function createHardware(
         session,
         robotType,
         instruments,
+        gripper,
         modules,
         deck,
         wait: seconds => clock.wait(seconds, anySignal),

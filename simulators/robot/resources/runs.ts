@@ -19,7 +19,7 @@ import type { Robot } from '../robot.ts';
 /** What clients may change of a run. */
 type RunChange = Pick<Partial<RobotRun>, 'current' | 'signedBy'>;
 
-export function runRoutes({ runs, protocols, dataFiles }: Robot): Routes {
+export function runRoutes({ runs, protocols, dataFiles, hardware }: Robot): Routes {
   const getRun = (id: string) => found(runs.get(id), `run ${id}`);
 
   return routes({
@@ -65,7 +65,16 @@ export function runRoutes({ runs, protocols, dataFiles }: Robot): Routes {
       policy.policyRules = data<ErrorRecoveryPolicy>(request).policyRules;
       return { data: policy };
     },
-    'GET /runs/:runId/currentState': ({ params }) => ({ data: describeState(getRun(params.runId).session) }),
+    'GET /runs/:runId/currentState': ({ params }) => {
+      const run = getRun(params.runId);
+      const { heldLabware } = hardware.gripper;
+      return {
+        data: {
+          ...describeState(run.session),
+          placeLabwareState: run === runs.current() ? heldLabware : null,
+        },
+      };
+    },
     'GET /runs/:runId/loaded_labware_definitions': ({ params }) => ({
       data: [...getRun(params.runId).session.definitions.values()],
     }),
@@ -76,7 +85,7 @@ function toOffset(offset: RunLabwareOffsetCreateData): RunLabwareOffset {
   return { ...offset, id: randomUUID(), createdAt: new Date().toISOString() };
 }
 
-function describeState({ pipettes, tips, nozzles, stackers, heldLabware }: Session): RunCurrentState {
+function describeState({ pipettes, tips, nozzles, stackers }: Session): RunCurrentState {
   const byPipette = <Value>(describe: (id: string, pipetteName: string) => Value) =>
     Object.fromEntries(pipettes.map(({ id, pipetteName }) => [id, describe(id, pipetteName)]));
   return {
@@ -84,7 +93,6 @@ function describeState({ pipettes, tips, nozzles, stackers, heldLabware }: Sessi
       (id, name) => nozzles.get(id) ?? getNozzleLayout(getPipetteNameSpecs(name)?.channels ?? 1),
     ),
     tipStates: byPipette(id => ({ hasTip: tips.has(id) })),
-    placeLabwareState: heldLabware,
     zevoStackerStates: Object.fromEntries(stackers),
   };
 }
