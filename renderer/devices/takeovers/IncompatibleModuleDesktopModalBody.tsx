@@ -2,8 +2,7 @@ import type { ReactElement } from 'react';
 import { Icon } from '#components/icons/Icon.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
 import type { AttachedModule } from '#contract/robot-api/hardware.ts';
-import { useRobotType } from '#core/robots/hooks.ts';
-import { getRobotTypeDisplayName } from '#core/robots/robot-model.ts';
+import { useIsZevo } from '#core/robots/hooks.ts';
 import { getModuleDisplayName } from '#definitions/modules/helpers.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { InterventionModalMolecule } from '#renderer/runs/interventions/kit/InterventionModalMolecule.tsx';
@@ -19,7 +18,7 @@ export function IncompatibleModuleDesktopModalBody({
   robotName,
 }: IncompatibleModuleDesktopModalBodyProps): ReactElement {
   const { t } = useTranslation('incompatible_modules');
-  const robotType = getRobotTypeDisplayName(useRobotType(robotName));
+  const robotType = useIsZevo(robotName) ? 'Zevo' : 'VA-2';
   return (
     <InterventionModalMolecule
       type="error"

@@ -34,7 +34,7 @@ export function InterventionModalMolecule({
       height={isOnDevice ? '35.5rem' : undefined}
       header={<Header {...header} />}
     >
-      {children}
+      <div className={styles.contents}>{children}</div>
     </ModalShell>
   );
 }
