@@ -14,6 +14,8 @@ type Answer = (event: unknown, ...args: unknown[]) => unknown;
 
 class IpcMain extends EventEmitter {
   readonly #answers = new Map<string, Answer>();
+  /** The page that asks. */
+  readonly sender = { send: (..._message: unknown[]) => {}, isDestroyed: () => false };
 
   handle(channel: string, answer: Answer): void {
     if (this.#answers.has(channel))
@@ -29,7 +31,7 @@ class IpcMain extends EventEmitter {
   async request(channel: string, ...args: unknown[]): Promise<unknown> {
     const answer = this.#answers.get(channel);
     if (!answer) throw new Error(`No handler registered for '${channel}'`);
-    return answer({}, ...args);
+    return answer({ sender: this.sender }, ...args);
   }
 }
 

@@ -1,0 +1,229 @@
+import { act } from '@testing-library/react';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { Action } from '#contract/action.ts';
+import { updateDiscoveryList } from '#contract/actions/discovery.ts';
+import { REQUESTS } from '#contract/channels.ts';
+import type { DiscoveryClientRobot } from '#contract/discovery.ts';
+import { QUILLMARK_USB } from '#contract/robot-address.ts';
+import { UPDATE_SCOPE } from '#contract/robot-api/refusals.ts';
+import type { RobotUpdateUploadPayload } from '#contract/updates.ts';
+import type { RequestDescription } from '#core/api/host.ts';
+import { robotUpdateClearSession } from '#core/robot-update/actions.ts';
+import { createWindowStore, type WindowStore } from '#core/store/create-window-store.ts';
+import { RESTART_SUCCEEDED_STATUS, restartStatusChanged } from '#core/store/robot-admin-slice.ts';
+import { renderHookWithRobot } from '#renderer/testing/fake-robot.tsx';
+import { useRobotUpdateStarter } from './useRobotUpdateStarter.ts';
+
+interface Answer {
+  status: number;
+  statusText: string;
+  data?: object;
+}
+const ok = (data: object): Answer => ({ status: 200, statusText: 'OK', data });
+const refusal = (status: number, data?: object): Answer => ({ status, statusText: '', data });
+
+type Health = Partial<NonNullable<DiscoveryClientRobot['serverHealth']>>;
+
+/** The robot on the cable and the main process, as far as an update concerns them. */
+interface Surroundings {
+  health: Health;
+  /** What changes when the robot is back. */
+  newHealth: Health[];
+  /** "POST /server/restart" → one answer after the other; the last one stays. */
+  answers: Record<string, Answer[]>;
+  upload: (payload: RobotUpdateUploadPayload) => void;
+}
+
+const BEGIN = 'POST /server/update/begin';
+const CANCEL = 'POST /server/update/cancel';
+const STATUS = 'GET /server/update/abc/status';
+const stages = (...names: string[]) => names.map(stage => ok({ stage, message: '', progress: 0.5 }));
+const release = { systemFile: '/cache/system.zip', version: '9.1.0', isManualFile: false };
+
+let store: WindowStore;
+let around: Surroundings;
+let requests: string[];
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  requests = [];
+  around = {
+    answers: {
+      'GET /auth/settings/accessControlEnabled': [refusal(404)],
+      [BEGIN]: [ok({ token: 'abc', auto_commit_and_restart: true })],
+      [STATUS]: stages('awaiting-file', 'writing', 'ready-for-restart'),
+    },
+    health: {
+      robotModel: 'RU-3 Voziredu',
+      apiServerVersion: '9.0.0',
+      bootId: 'first',
+      capabilities: { systemUpdate: '/server/update/begin' },
+    },
+    newHealth: [{ apiServerVersion: '9.1.0', bootId: 'second' }],
+    upload: () => {},
+  };
+  const ipc = { on() {}, send: (_channel: string, action: Action) => answerAction(action), invoke };
+  vi.stubGlobal('APP_SHELL_REMOTE', { ipc });
+  store = createWindowStore();
+});
+
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+function discover(health: Health): void {
+  const address = {
+    ip: QUILLMARK_USB,
+    port: 31950,
+    seen: true,
+    healthStatus: 'ok',
+    serverHealthStatus: 'ok',
+  };
+  const robot = { name: 'otto', health: {}, serverHealth: health, addresses: [address] };
+  store.dispatch(updateDiscoveryList([robot as unknown as DiscoveryClientRobot]));
+}
+
+function answerAction({ type }: Action): void {
+  if (type === 'robotUpdate:READ_SYSTEM_FILE') {
+    queueMicrotask(() => store.dispatch({ type: 'robotUpdate:FILE_INFO', payload: release }));
+  }
+  if (type === 'discovery:START') {
+    setTimeout(() => {
+      discover({ ...around.health, ...around.newHealth.shift() });
+      store.dispatch(restartStatusChanged('otto', RESTART_SUCCEEDED_STATUS));
+    }, 5000);
+  }
+}
+
+async function invoke(channel: string, payload: RequestDescription | RobotUpdateUploadPayload) {
+  if (channel === REQUESTS.uploadRobotUpdate) {
+    requests.push('upload');
+    around.upload(payload as RobotUpdateUploadPayload);
+    return { ok: true };
+  }
+  const { method, url } = payload as RequestDescription;
+  const route = `${method} ${url}`;
+  requests.push(route);
+  const answers = around.answers[route] ?? [ok({})];
+  return answers.length > 1 ? answers.shift() : answers[0];
+}
+
+const session = () => store.getState().robotUpdate.session;
+
+function openWindow() {
+  discover(around.health);
+  const { result } = renderHookWithRobot(useRobotUpdateStarter, { store });
+  const wait = (seconds: number) => act(() => vi.advanceTimersByTimeAsync(seconds * 1000));
+  return {
+    wait,
+    async start(systemFile?: string) {
+      act(() => result.current.startUpdate('otto', systemFile));
+      await wait(60);
+    },
+  };
+}
+
+test('a robot is updated from the file to its new version', async () => {
+  const steps: unknown[] = [];
+  store.subscribe(() => {
+    const step = session()?.step;
+    if (step && step !== steps.at(-1)) steps.push(step);
+  });
+  around.upload = vi.fn();
+  await openWindow().start();
+  expect(steps).toEqual(['getToken', 'uploadFile', 'restart', 'finished']);
+  expect(session()).toMatchObject({ error: null, progress: 50 });
+  expect(around.upload).toHaveBeenCalledWith({
+    ip: QUILLMARK_USB,
+    port: 31950,
+    name: 'otto',
+    robotModel: 'RU-3 Voziredu',
+    path: '/server/update/abc/file',
+    systemFile: release.systemFile,
+    userNotes: '',
+    token: null,
+  });
+});
+
+test('a robot that leaves the last steps to the window is told to commit and to restart', async () => {
+  around.answers[BEGIN] = [refusal(409), ok({ token: 'abc' })];
+  around.answers[STATUS] = stages('awaiting-file', 'writing', 'done', 'ready-for-restart');
+  await openWindow().start();
+  expect(session()?.step).toBe('finished');
+  const writes = requests.filter(route => !route.startsWith('GET'));
+  const commit = 'POST /server/update/abc/commit';
+  expect(writes).toEqual([BEGIN, CANCEL, BEGIN, 'upload', commit, 'POST /server/restart']);
+});
+
+test('a robot that was out of reach for a while has not restarted, and its update goes on', async () => {
+  around.answers[STATUS] = [
+    ...stages('awaiting-file', 'writing'),
+    refusal(503),
+    ...stages('writing', 'writing', 'ready-for-restart'),
+  ];
+  around.newHealth.unshift({});
+  await openWindow().start();
+  expect(session()).toMatchObject({ step: 'finished', error: null });
+  expect(around.newHealth).toEqual([]);
+});
+
+test.each<[name: string, error: string | null, change: Partial<Surroundings>, systemFile?: string]>([
+  [
+    'an own file for a robot that needs other software first',
+    'needs an earlier software update first',
+    { health: { capabilities: undefined } },
+    '/own.zip',
+  ],
+  ['no release for the older robot', 'file for this robot could not', { health: { robotModel: undefined } }],
+  ['no way to update', '(capabilities: {})', { health: { capabilities: {} } }],
+  [
+    'another session that stays open',
+    'earlier software update could not be canceled',
+    { answers: { [BEGIN]: [refusal(409)], [CANCEL]: [refusal(500)] } },
+  ],
+  [
+    'a user who has no right to it',
+    null,
+    { answers: { [BEGIN]: [refusal(403, { requiredScopes: [UPDATE_SCOPE] })] } },
+  ],
+  [
+    'a file that does not arrive',
+    'cable pulled',
+    {
+      answers: { [STATUS]: stages('awaiting-file') },
+      upload() {
+        throw new Error("Error invoking remote method 'robot-update:upload': Error: cable pulled");
+      },
+    },
+  ],
+  [
+    'a file that the robot refuses',
+    'bad file',
+    { answers: { [STATUS]: [...stages('awaiting-file'), ok({ stage: 'error', message: 'bad file' })] } },
+  ],
+  ['the old version', 'version 9.0.0 instead of 9.1.0', { newHealth: [{ bootId: 'second' }] }],
+])('an update ends with %s', async (_name, error, { health, answers, ...change }, systemFile) => {
+  Object.assign(around, change);
+  Object.assign(around.health, health);
+  Object.assign(around.answers, answers);
+  await openWindow().start(systemFile);
+  expect(session()?.error ?? null).toEqual(error && expect.stringContaining(error));
+  expect(session() === null).toBe(error === null);
+});
+
+test('an update that hangs keeps others out only until its user has left it', async () => {
+  around.newHealth = [];
+  around.answers[STATUS] = stages('awaiting-file', 'writing');
+  const { start, wait } = openWindow();
+  await start();
+  await start('/own.zip');
+  expect(requests.filter(route => route === BEGIN)).toHaveLength(1);
+
+  store.dispatch(robotUpdateClearSession());
+  around.answers[STATUS] = stages('awaiting-file', 'ready-for-restart');
+  around.newHealth = [{ apiServerVersion: '9.1.0', bootId: 'second' }];
+  await start();
+  await wait(60);
+  expect(session()).toMatchObject({ step: 'finished', error: null });
+});
