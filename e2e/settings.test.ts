@@ -3,6 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { afterEach, expect, test } from 'vitest';
+import { startReleaseServer } from '#simulators/releases/start.ts';
 import { answerOpenDialog, type RunningApplication, runApplication } from './run-application.ts';
 
 const userData = mkdtempSync(join(tmpdir(), 'settings-'));
@@ -13,8 +14,8 @@ afterEach(async () => {
   rmSync(userData, { recursive: true, force: true, maxRetries: 5 });
 });
 
-async function start(): Promise<Page> {
-  running = await runApplication({ userData });
+async function start(environment?: Record<string, string>): Promise<Page> {
+  running = await runApplication({ userData, environment });
   return running.window(/index\.html/);
 }
 
@@ -53,4 +54,15 @@ test('settings that are changed by the keyboard alone survive a restart', async 
   expect(await switches(page)).toEqual([false]);
   await page.getByRole('link', { name: 'Advanced' }).press('Enter');
   await page.getByText(userData, { exact: true }).waitFor();
+});
+
+test('a newer version of the application is found and downloaded', async () => {
+  const server = await startReleaseServer({ version: '9.1.0', newVersion: '9.99.0' });
+  const page = await start({ QUILLMARK_RELEASE_SERVER: server.url, XDG_CACHE_HOME: join(userData, 'cache') });
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await page.getByText('View Update').click();
+  await page.getByText('Version 9.99.0').waitFor();
+  await page.getByRole('button', { name: 'Update and restart' }).click();
+  await page.getByText('Download complete').waitFor();
+  await server.stop();
 });
