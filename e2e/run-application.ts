@@ -23,6 +23,9 @@ export interface RunOptions {
   userData?: string;
 }
 
+/** Nothing listens there: tests ask nobody outside for updates, unless they bring a release server. */
+const NO_RELEASE_SERVER = { QUILLMARK_RELEASE_SERVER: 'http://127.0.0.1:1' };
+
 export interface RunningApplication {
   /** Of the main process. */
   pid: number;
@@ -46,7 +49,10 @@ export async function runApplication(options: RunOptions = {}): Promise<RunningA
   const child = spawn(
     runtime.command,
     [...runtime.args, `--user-data-dir=${userData}`, '--remote-debugging-port=0', ...switches],
-    { stdio: ['ignore', 'pipe', 'pipe'], env: { ...process.env, ...runtime.environment, ...environment } },
+    {
+      stdio: ['ignore', 'pipe', 'pipe'],
+      env: { ...process.env, ...runtime.environment, ...NO_RELEASE_SERVER, ...environment },
+    },
   );
   // Also when a test or measure has failed before it could stop it.
   process.once('exit', () => child.kill());
