@@ -9,6 +9,9 @@ import { TopPortalRoot } from '#core/frame/portals.tsx';
 import { QueryCacheDevtools } from '#core/frame/QueryCacheDevtools.tsx';
 import { ToasterOven } from '#core/frame/ToasterOven.tsx';
 import { MaintenanceRunStatusProvider } from '#core/runs/maintenance-run-status.tsx';
+import { useRestartStatusWatcher } from '#renderer/devices/restart-watcher.ts';
+import { EstopTakeover } from '#renderer/devices/takeovers/EstopTakeover.tsx';
+import { IncompatibleModuleTakeover } from '#renderer/devices/takeovers/IncompatibleModuleTakeover.tsx';
 import { RobotUpdateProvider } from '#renderer/robot-settings/update/RobotUpdateProvider.tsx';
 import { RemoteControlTakeover } from '../chrome/RemoteControlTakeover.tsx';
 import { InitialLoadingScreen } from './InitialLoadingScreen.tsx';
@@ -30,6 +33,7 @@ stayOnline();
 /** The window on the robot's own touchscreen. */
 export function OnDeviceDisplayApp(): ReactElement {
   useAccessTokenRefresh();
+  useRestartStatusWatcher();
   return (
     <div className={`${styles.touchscreen} enable_touchscreen_colors`}>
       <TopPortalRoot />
@@ -66,16 +70,20 @@ function Screen({ isTGSEnabled }: { isTGSEnabled: boolean }): ReactElement {
       {isAsleep ? (
         <TouchscreenAsleep />
       ) : (
-        <ToasterOven>
-          <InsufficientPermissionsToasts />
-          <Notices />
-          <RemoteControlTakeover>
-            <SharedScrollRefProvider>
-              <OnDeviceDisplayAppRoutes isTGSEnabled={isTGSEnabled} />
-            </SharedScrollRefProvider>
-          </RemoteControlTakeover>
-          <ModalHost />
-        </ToasterOven>
+        <>
+          <IncompatibleModuleTakeover isOnDevice />
+          <EstopTakeover />
+          <ToasterOven>
+            <InsufficientPermissionsToasts />
+            <Notices />
+            <RemoteControlTakeover>
+              <SharedScrollRefProvider>
+                <OnDeviceDisplayAppRoutes isTGSEnabled={isTGSEnabled} />
+              </SharedScrollRefProvider>
+            </RemoteControlTakeover>
+            <ModalHost />
+          </ToasterOven>
+        </>
       )}
     </div>
   );
