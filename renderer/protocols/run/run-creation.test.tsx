@@ -4,12 +4,16 @@ import type { ReactElement } from 'react';
 import { useLocation } from 'react-router';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { updateDiscoveryList } from '#contract/actions/discovery.ts';
+import { updateProtocolList } from '#contract/actions/protocols.ts';
 import type { DiscoveryClientRobot } from '#contract/discovery.ts';
 import type { StoredProtocolData } from '#contract/protocols.ts';
 import { deliverNotification } from '#core/bridge/notify.ts';
+import { getRobotByName } from '#core/robots/discovered-robots.ts';
+import type { ViewableRobot } from '#core/robots/viewable-robot.ts';
 import { createWindowStore } from '#core/store/create-window-store.ts';
 import type { RunTimeParameter } from '#definitions/protocol/types.ts';
 import { renderWithRobot } from '#renderer/testing/fake-robot.tsx';
+import { ChooseProtocolSlideout } from './ChooseProtocolSlideout.tsx';
 import { ChooseRobotToRunProtocolSlideout } from './ChooseRobotToRunProtocolSlideout.tsx';
 
 type Answer = () => Response | Promise<Response>;
@@ -19,11 +23,13 @@ const data = (value: object) => Response.json({ data: value });
 
 /** "ada POST /runs" and so on: what has been changed on the robots. */
 let writes: string[];
+/** Of the last run that a robot was asked for. */
+let runRequest: unknown;
 /** What a robot answers the next time, in place of its usual answer. */
 let nextAnswers: Partial<Record<string, Answer>>;
 let currentRuns: Partial<Record<string, string>>;
 
-async function answer(address: string, { method }: RequestInit): Promise<Response> {
+async function answer(address: string, { method, body }: RequestInit): Promise<Response> {
   const { hostname, pathname } = new URL(address);
   const robot = ADDRESSES[hostname as keyof typeof ADDRESSES];
   const request = `${robot} ${method} ${pathname}`;
@@ -47,6 +53,7 @@ async function answer(address: string, { method }: RequestInit): Promise<Respons
     case 'POST /protocols':
       return data({ id: 'protocol' });
     case 'POST /runs':
+      runRequest = JSON.parse(String(body)).data;
       currentRuns[robot] = 'new-run';
       return data({ id: 'new-run' });
     default:
@@ -66,7 +73,12 @@ function Address(): ReactElement {
   return <p data-testid="address">{useLocation().pathname}</p>;
 }
 
-async function openSlideout(runTimeParameters: RunTimeParameter[] = []): Promise<void> {
+interface Surroundings {
+  protocol: StoredProtocolData;
+  bob: ViewableRobot;
+}
+
+function open(runTimeParameters: RunTimeParameter[], draw: (given: Surroundings) => ReactElement): void {
   const store = createWindowStore();
   const robots = Object.entries(ADDRESSES).map(([ip, name]) => ({
     name,
@@ -86,13 +98,20 @@ async function openSlideout(runTimeParameters: RunTimeParameter[] = []): Promise
       runTimeParameters,
     },
   } as unknown as StoredProtocolData;
+  store.dispatch(updateProtocolList([protocol]));
   renderWithRobot(
     <>
-      <ChooseRobotToRunProtocolSlideout storedProtocolData={protocol} showSlideout onCloseClick={() => {}} />
+      {draw({ protocol, bob: getRobotByName(store.getState(), 'bob')! })}
       <Address />
     </>,
     { store, path: '/protocols' },
   );
+}
+
+async function openSlideout(runTimeParameters: RunTimeParameter[] = []): Promise<void> {
+  open(runTimeParameters, ({ protocol }) => (
+    <ChooseRobotToRunProtocolSlideout storedProtocolData={protocol} showSlideout onCloseClick={() => {}} />
+  ));
   await screen.findByRole('button', { name: /ada/, pressed: true });
   await screen.findByRole('button', { name: /bob/ });
 }
@@ -173,4 +192,35 @@ test('closing the slideout stops what has not been sent yet', async () => {
   await new Promise(resolve => setTimeout(resolve, 50));
   expect(writes).toEqual(['ada POST /protocols']);
   expect(address()).toBe('/protocols');
+});
+
+const SAMPLES: RunTimeParameter = {
+  type: 'int',
+  variableName: 'samples',
+  displayName: 'Samples',
+  default: 8,
+  value: 8,
+  min: 1,
+  max: 96,
+};
+
+test.each([
+  ['Proceed to setup', [], {}],
+  ['Confirm values', [SAMPLES], { samples: 24 }],
+])('a robot runs the protocol that is chosen for it, once: %s', async (button, parameters, values) => {
+  open(parameters, ({ bob }) => <ChooseProtocolSlideout robot={bob} showSlideout onCloseClick={() => {}} />);
+  if (parameters.length > 0) {
+    await press('Continue to parameters');
+    const field = screen.getByLabelText('Samples');
+    await userEvent.clear(field);
+    await userEvent.type(field, '24');
+  }
+  await waitFor(() =>
+    expect(screen.getByRole<HTMLButtonElement>('button', { name: button }).disabled).toBe(false),
+  );
+  await userEvent.dblClick(screen.getByRole('button', { name: button }));
+
+  await waitFor(() => expect(address()).toBe('/devices/bob/protocol-runs/new-run'));
+  expect(writes).toEqual(['bob POST /protocols', 'bob POST /runs']);
+  expect(runRequest).toMatchObject({ protocolId: 'protocol', runTimeParameterValues: values });
 });
