@@ -1,6 +1,7 @@
 import type { Action } from '#contract/action.ts';
 import { startDiscovery } from '#contract/actions/discovery.ts';
 import { useDocumentationState } from '#core/access/useDocumentationState.ts';
+import { useTrackEvent } from '#core/analytics/useTrackEvent.ts';
 import { setLights } from '#core/api/hardware.ts';
 import { createLiveCommand } from '#core/api/runs.ts';
 import { shutdownRobot } from '#core/api/server.ts';
@@ -9,7 +10,11 @@ import type { WriteOptions } from '#core/data/documented-mutation.ts';
 import { useLightsQuery } from '#core/data/hardware-queries.ts';
 import { useSetLightsMutation } from '#core/data/hardware-writes.ts';
 import { documentedWrite } from '#core/data/robot-write.ts';
-import { useRestartRobotMutation } from '#core/data/system-writes.ts';
+import {
+  type ResetRequest,
+  usePostResetConfigMutation,
+  useRestartRobotMutation,
+} from '#core/data/system-writes.ts';
 import { createLogger } from '#core/helpers/logger.ts';
 import { useDiscoveredRobot } from '#core/robots/hooks.ts';
 import { useAppDispatch } from '#core/store/hooks.ts';
@@ -41,6 +46,24 @@ export function useRobotRestart(
     onSuccess(...result) {
       for (const action of getRestartStartActions(robotName, bootId)) dispatch(action);
       return options.onSuccess?.(...result);
+    },
+  });
+}
+
+/** Makes the robot forget what the request names. It takes a restart to be done with that. */
+export function useResetRobotConfigAndRestart(
+  documentationState: DocumentationState,
+  robotName: string,
+  options: WriteOptions<ResetRequest, unknown> = {},
+) {
+  const trackEvent = useTrackEvent();
+  const { restart } = useRobotRestart(documentationState, robotName);
+  return usePostResetConfigMutation(documentationState, {
+    ...options,
+    onSuccess(result, request) {
+      trackEvent({ name: 'resetRobotConfig', properties: { ...request } });
+      restart();
+      return options.onSuccess?.(result, request);
     },
   });
 }

@@ -1,0 +1,108 @@
+import { screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { type ReactElement, useState } from 'react';
+import { expect, test } from 'vitest';
+import { EmergencyStopContext } from '#core/frame/emergency-stop-context.ts';
+import { createFakeRobot, type FakeAnswers, refuse, renderWithRobot } from '#renderer/testing/fake-robot.tsx';
+import { EstopBanner } from './EstopBanner.tsx';
+import { EstopTakeover } from './EstopTakeover.tsx';
+import { IncompatibleModuleTakeover } from './IncompatibleModuleTakeover.tsx';
+
+const RELEASED = { 'GET /robot/control/estopStatus': { data: { status: 'logicallyEngaged' } } };
+const resumeButton = () =>
+  screen.findByRole<HTMLButtonElement>('button', { name: /Resume robot operations/ });
+
+test('the dialog of a released emergency stop stays until the gripper has put down the lid that it holds', async () => {
+  const location = { addressableAreaName: 'absorbanceReaderV1D3' };
+  const lid = { labwareURI: 'lid/1', location, shouldPlaceDown: true };
+  let finish = () => {};
+  const robot = createFakeRobot({
+    ...RELEASED,
+    'GET /runs': { data: [], links: { current: { href: '/runs/a' } } },
+    'GET /runs/a/currentState': { data: { placeLabwareState: lid } },
+    'PUT /robot/control/acknowledgeEstopDisengage': { data: { status: 'disengaged' } },
+    'POST /maintenance_runs': { data: { id: 'm' } },
+    'POST /maintenance_runs/m/commands': { data: { status: 'succeeded' } },
+    'DELETE /maintenance_runs/m': () => new Promise(resolve => (finish = () => resolve({}))),
+  });
+  renderWithRobot(<EstopTakeover robotName="otto" />, { robot });
+  const button = await resumeButton();
+  await waitFor(() => expect(robot.calls()).toContain('GET /runs/a/currentState'));
+  await userEvent.click(button);
+
+  await waitFor(() => expect(robot.calls()).toContain('DELETE /maintenance_runs/m'));
+  expect(button.disabled).toBe(true);
+  finish();
+  await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull());
+  const commands = robot.requests.filter(({ url }) => url.endsWith('/commands'));
+  expect(commands.map(({ data }) => data)).toMatchObject([
+    {
+      data: {
+        commandType: 'loadModule',
+        params: { model: 'absorbanceReaderV1', location: { slotName: 'D3' } },
+      },
+    },
+    { data: { commandType: 'unsafe/placeLabware', params: { labwareURI: 'lid/1', location } } },
+  ]);
+});
+
+test('a robot that refuses to go on can be asked again', async () => {
+  let refusals = 0;
+  const robot = createFakeRobot({
+    ...RELEASED,
+    'PUT /robot/control/acknowledgeEstopDisengage': () => {
+      refusals++;
+      throw refuse(500);
+    },
+  });
+  renderWithRobot(<EstopTakeover robotName="otto" />, { robot });
+  for (const times of [1, 2]) {
+    await waitFor(async () => expect((await resumeButton()).disabled).toBe(false));
+    await userEvent.click(await resumeButton());
+    await waitFor(() => expect(refusals).toBe(times));
+  }
+});
+
+function RobotPage(): ReactElement {
+  const [isDismissed, setIsDismissed] = useState(false);
+  const dismissal = {
+    isEmergencyStopModalDismissed: isDismissed,
+    setIsEmergencyStopModalDismissed: setIsDismissed,
+  };
+  return (
+    <EmergencyStopContext value={dismissal}>
+      <EstopBanner status="notPresent" />
+      <EstopTakeover robotName="otto" />
+    </EmergencyStopContext>
+  );
+}
+
+test('the dialog of a missing emergency stop makes way for a banner, which brings it back', async () => {
+  const robot = createFakeRobot({ 'GET /robot/control/estopStatus': { data: { status: 'notPresent' } } });
+  renderWithRobot(<RobotPage />, { robot });
+  await userEvent.click(await screen.findByRole('button', { name: 'close' }));
+  expect(screen.queryByRole('dialog')).toBeNull();
+  await userEvent.click(screen.getByRole('button', { name: 'Resume operation' }));
+  screen.getByRole('dialog', { name: 'E-stop missing' });
+});
+
+test('only modules are to be unplugged that the robot calls unfit', async () => {
+  const module = (id: string, moduleModel: string, more = {}) => ({ id, moduleModel, ...more });
+  const answers: FakeAnswers = {
+    'GET /modules': {
+      data: [
+        module('1', 'magneticModuleV2', { compatibleWithRobot: false }),
+        module('2', 'magneticModuleV2', { compatibleWithRobot: false }),
+        module('3', 'temperatureModuleV2', { compatibleWithRobot: true }),
+        module('4', 'heaterShakerModuleV1'),
+      ],
+    },
+  };
+  renderWithRobot(<IncompatibleModuleTakeover isOnDevice={false} robotName="otto" />, {
+    robot: createFakeRobot(answers),
+  });
+  const rows = await screen.findAllByRole('listitem');
+  expect(rows.map(row => row.textContent)).toEqual(
+    Array(2).fill('Magnetic Module GEN2 does not work with the VA-2'),
+  );
+});
