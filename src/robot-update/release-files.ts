@@ -2,6 +2,7 @@ import { mkdtemp, readdir, readFile, rename, rm } from 'node:fs/promises';
 import { basename, dirname, join } from 'node:path';
 import type { RobotUpdateAreaAction } from '#contract/actions/robot-update.ts';
 import type { RobotUpdateTarget } from '#contract/updates.ts';
+import { agentForOutside } from '../http/outside-agent.ts';
 import { type DownloadProgress, fetchToFile } from '../http/requests.ts';
 import { createLogger } from '../log/logger.ts';
 import { CURRENT_VERSION } from '../update/current-version.ts';
@@ -70,7 +71,7 @@ export async function downloadAndNotify(
   try {
     const path = outPath(directory, url);
     const temporaryPath = outPath(tempDir, url);
-    await fetchToFile(url, temporaryPath, { onProgress, requestInit: { signal } });
+    await fetchToFile(url, temporaryPath, { onProgress, requestInit: { agent: agentForOutside, signal } });
     // Anything may answer in place of the release server, such as the log-in page of a hotel.
     if (!isReleaseNotesDownload) await readUpdateFileInfo(temporaryPath);
     await rename(temporaryPath, path);

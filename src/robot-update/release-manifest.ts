@@ -3,6 +3,7 @@ import { join } from 'node:path';
 import { app } from 'electron';
 import type { RobotUpdateTarget } from '#contract/updates.ts';
 import { PROJECT } from '../build-settings.ts';
+import { agentForOutside } from '../http/outside-agent.ts';
 import { fetch, type Response } from '../http/requests.ts';
 import { createLogger } from '../log/logger.ts';
 import { CURRENT_VERSION } from '../update/current-version.ts';
@@ -85,7 +86,8 @@ async function downloadText(
   read: (response: Response) => Promise<string>,
 ): Promise<string> {
   try {
-    const text = await read(await fetch(url, { signal: AbortSignal.timeout(LONGEST_WAIT_MS) }));
+    const init = { agent: agentForOutside, signal: AbortSignal.timeout(LONGEST_WAIT_MS) };
+    const text = await read(await fetch(url, init));
     const temporaryPath = `${cacheFilePath}.tmp`;
     await writeFile(temporaryPath, text);
     await rename(temporaryPath, cacheFilePath);
