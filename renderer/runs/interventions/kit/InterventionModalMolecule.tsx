@@ -3,6 +3,7 @@ import type { ReactElement, ReactNode } from 'react';
 import { Icon, type IconName } from '#components/icons/Icon.tsx';
 import { useDialogTitleId } from '#components/overlays/dialog-title.ts';
 import { ModalShell } from '#components/overlays/ModalShell.tsx';
+import { Btn } from '#components/primitives/Btn.tsx';
 import { getIsOnDevice } from '#core/selectors/config.ts';
 import { useAppSelector } from '#core/store/hooks.ts';
 import styles from './InterventionModalMolecule.module.css';
@@ -47,14 +48,22 @@ function Header({
   iconSize = '1rem',
 }: HeaderProps): ReactElement {
   const titleId = useDialogTitleId();
-  const IconGroup = iconHeadingOnClick ? 'button' : 'div';
+  const iconGroup = (
+    <>
+      {iconName && <Icon name={iconName} size={iconSize} className={styles.icon} />}
+      {iconHeading}
+    </>
+  );
   return (
     <div id={titleId} className={clsx(styles.header, titleHeading !== undefined && styles.with_title)}>
       {titleHeading}
-      <IconGroup className={styles.icon_group} onClick={iconHeadingOnClick}>
-        {iconName && <Icon name={iconName} size={iconSize} className={styles.icon} />}
-        {iconHeading}
-      </IconGroup>
+      {iconHeadingOnClick ? (
+        <Btn type="button" className={styles.icon_group} onClick={iconHeadingOnClick}>
+          {iconGroup}
+        </Btn>
+      ) : (
+        <div className={styles.icon_group}>{iconGroup}</div>
+      )}
     </div>
   );
 }
