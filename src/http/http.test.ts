@@ -119,3 +119,13 @@ test('an upload that cannot go on fails instead of waiting', async () => {
   const unreachable = url.replace(/:\d+/, ':1');
   await expect(postFile(unreachable, 'zip', path)).rejects.toMatchObject({ code: 'ECONNREFUSED' });
 });
+
+test('a robot that turns uploads down and hangs up does no harm', async () => {
+  const path = join(folder, 'system.zip');
+  writeFileSync(path, 'small');
+  answer = ({ socket }, response) => {
+    response.writeHead(404).end();
+    setImmediate(() => socket.destroy());
+  };
+  for (let attempt = 0; attempt < 100; attempt++) await expect(postFile(url, 'zip', path)).rejects.toThrow();
+});

@@ -1,5 +1,7 @@
 import { createHash, randomUUID } from 'node:crypto';
 import { type FileHandle, open, rm } from 'node:fs/promises';
+import http from 'node:http';
+import https from 'node:https';
 import { basename } from 'node:path';
 import { Readable, Transform } from 'node:stream';
 import { pipeline } from 'node:stream/promises';
@@ -12,12 +14,19 @@ export type RequestInput = string | Request;
 /** Which generation of the robots' HTTP API this application speaks. */
 const VERSION_HEADER = { 'Quillmark-Version': '3' };
 
+/**
+ * Every request has a connection of its own. On one that is kept for later, a robot that turns down an upload and hangs
+ * up causes an error that nobody can catch, and the application would end.
+ */
+const agents = { 'http:': new http.Agent(), 'https:': new https.Agent() };
+
 /** Resolves with any answer in the 2xx range, its body unread; every other status is a failure. */
 export async function fetch(input: RequestInput, init: RequestInit = {}): Promise<Response> {
   const headers = { ...plainHeaders(init.headers), ...VERSION_HEADER };
   // Loaded at the first request, as the first window needs none.
   const { default: send } = await import('node-fetch');
-  const response = await send(input, { ...init, headers });
+  const agent = init.agent ?? (({ protocol }: URL) => agents[protocol as keyof typeof agents]);
+  const response = await send(input, { ...init, agent, headers });
   if (response.ok) return response;
   // An unread body would keep its connection, and the robot on the USB cable has only one.
   response.body?.resume();
