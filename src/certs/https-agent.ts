@@ -1,4 +1,5 @@
-import { Agent } from 'node:https';
+import type { Agent } from 'node:http';
+import { createPatientAgent } from '../http/patient-agent.ts';
 import { knownCertificates } from './store.ts';
 
 /**
@@ -6,7 +7,7 @@ import { knownCertificates } from './store.ts';
  * aren't compared, as robots are reached by addresses that change. Make one for each request or group of requests.
  */
 export function createRobotHttpsAgent(): Agent {
-  return new Agent({
+  return createPatientAgent({
     ca: [...knownCertificates.values()].map(certificate => certificate.toString()),
     rejectUnauthorized: true,
     checkServerIdentity: () => undefined,

@@ -1,11 +1,10 @@
 import { createHash, randomUUID } from 'node:crypto';
 import { type FileHandle, open, rm } from 'node:fs/promises';
-import http from 'node:http';
-import https from 'node:https';
 import { basename } from 'node:path';
 import { Readable, Transform } from 'node:stream';
 import { pipeline } from 'node:stream/promises';
 import type { Request, RequestInit, Response } from 'node-fetch';
+import { createPatientAgent } from './patient-agent.ts';
 import { createReadStream, type UploadProgress } from './upload-stream.ts';
 
 export type { Request, RequestInit, Response };
@@ -14,11 +13,7 @@ export type RequestInput = string | Request;
 /** Which generation of the robots' HTTP API this application speaks. */
 const VERSION_HEADER = { 'Quillmark-Version': '3' };
 
-/**
- * Every request has a connection of its own. On one that is kept for later, a robot that turns down an upload and hangs
- * up causes an error that nobody can catch, and the application would end.
- */
-const agents = { 'http:': new http.Agent(), 'https:': new https.Agent() };
+const agents = { 'http:': createPatientAgent(), 'https:': createPatientAgent({}) };
 
 /** Resolves with any answer in the 2xx range, its body unread; every other status is a failure. */
 export async function fetch(input: RequestInput, init: RequestInit = {}): Promise<Response> {
