@@ -35,7 +35,7 @@ export function startBrowser(options: LaunchOptions): Browser {
   const expected = [firstWindow.resolve];
   let isFirstTaken = false;
 
-  connection.on('Target.attachedToTarget', ({ sessionId, targetInfo: { targetId } }) => {
+  connection.on('Target.attachedToTarget', ({ sessionId, targetInfo: { targetId, url } }) => {
     const resolve = expected.shift();
     if (!resolve) {
       // A page opened a window by itself. The application has its say about the address (see `WebContents`),
@@ -49,7 +49,8 @@ export function startBrowser(options: LaunchOptions): Browser {
     });
     const page = { session: connection.session(sessionId), targetId, closed };
     pages.set(sessionId, { ...page, markClosed });
-    resolve(page);
+    if (url === EMPTY_PAGE) emptyPageLoaded(page.session).then(() => resolve(page), ignore);
+    else resolve(page);
   });
 
   function forget(sessionId: string): void {
@@ -99,6 +100,18 @@ export function startBrowser(options: LaunchOptions): Browser {
       clearTimeout(timer);
     },
   };
+}
+
+/**
+ * The first window exists before its empty page. An address that it is sent to meanwhile loads without most of its
+ * events, and the application would wait for them for good.
+ */
+async function emptyPageLoaded(session: Session): Promise<void> {
+  for (;;) {
+    const { entries, currentIndex } = await session.send('Page.getNavigationHistory');
+    if (entries[currentIndex]?.url === EMPTY_PAGE) return;
+    await new Promise(resolve => setTimeout(resolve, 5));
+  }
 }
 
 function expectWindow(): { page: Promise<BrowserPage>; resolve: (page: BrowserPage) => void } {
