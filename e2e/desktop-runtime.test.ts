@@ -1,7 +1,6 @@
 import { mkdirSync, mkdtempSync, readFileSync, writeFileSync } from 'node:fs';
 import { createServer } from 'node:https';
 import type { AddressInfo } from 'node:net';
-import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { afterEach, expect, test } from 'vitest';
@@ -107,8 +106,8 @@ test('a page neither leaves nor opens windows without leave', async () => {
 });
 
 test('the application learns the paths of picked and dropped files', async () => {
-  const { page } = await start();
-  const folder = mkdtempSync(join(tmpdir(), 'files-'));
+  const { application, page } = await start();
+  const folder = mkdtempSync(join(application.userData, 'files-'));
   const [first, second] = [join(folder, 'first é.py'), join(folder, 'second.py')];
   for (const path of [first, second]) writeFileSync(path, 'x');
   const input = page.getByLabel('File');
@@ -124,7 +123,7 @@ test('the application learns the paths of picked and dropped files', async () =>
 
 test('dialogs and the menu answer from within the window', async () => {
   const { application, page } = await start();
-  const folder = mkdtempSync(join(tmpdir(), 'choice-'));
+  const folder = mkdtempSync(join(application.userData, 'choice-'));
   mkdirSync(join(folder, 'inner'));
   writeFileSync(join(folder, 'plate.json'), '{}');
   writeFileSync(join(folder, 'notes.txt'), '');

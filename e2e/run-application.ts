@@ -56,6 +56,8 @@ export async function runApplication(options: RunOptions = {}): Promise<RunningA
   );
   // Also when a test or measure has failed before it could stop it.
   process.once('exit', () => child.kill());
+  // The test runner ends its workers by this signal, which by itself would skip the line above.
+  process.once('SIGTERM', () => process.exit());
   const output: string[] = [];
   createInterface({ input: child.stdout }).on('line', line => output.push(line));
 

@@ -9,6 +9,8 @@ import { join } from 'node:path';
 
 const userData = mkdtempSync(join(tmpdir(), 'main-process-test-'));
 process.once('exit', () => rmSync(userData, { recursive: true, force: true }));
+// The test runner ends its workers by this signal, which by itself would skip the line above.
+process.once('SIGTERM', () => process.exit());
 
 type Answer = (event: unknown, ...args: unknown[]) => unknown;
 
