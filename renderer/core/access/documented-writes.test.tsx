@@ -123,6 +123,30 @@ test('after an expired login it is asked for once, with the note that was writte
   expect(sentNotes()).toEqual(['because', 'because']);
 });
 
+test('two writes at once ask for one login', async () => {
+  storeLogin('old');
+  const { result } = render(() => {
+    const state = useDocumentationState();
+    const play = usePlayRunMutation(state).mutateAsync;
+    return { isLoading: state.isLoading, play, stop: useStopRunMutation(state).mutateAsync };
+  });
+  await waitFor(() => expect(result.current.isLoading).toBe(false));
+  const both = () => Promise.all([result.current.play('a'), result.current.stop('a')]);
+  expect(await press(both)).toEqual([{}, {}]);
+  expect(showLoginModal).toHaveBeenCalledTimes(1);
+});
+
+test('access control that is switched on while a page is open counts from the next try on', async () => {
+  const switchPath = 'GET /auth/settings/accessControlEnabled';
+  const isOn = robot.answers[switchPath];
+  robot.answers[switchPath] = { data: { accessControlEnabled: false } };
+  const result = await showPlayButton();
+  robot.answers[switchPath] = isOn;
+  expect(await press(() => result.current.mutateAsync('a'))).toMatchObject({ status: 401 });
+  await waitFor(() => expect(result.current.state).toMatchObject({ reasonForInteractionRequired: true }));
+  expect(await press(() => result.current.mutateAsync('a'))).toEqual({});
+});
+
 test('a menu that closes with the click still gets its write done after the login', async () => {
   const { result, unmount } = render(() => {
     const state = useDocumentationState();

@@ -12,6 +12,11 @@ import { DocumentationRequiredModalContext } from './documentation-dialogs.ts';
 import { useAccessControlRobotName } from './logins.ts';
 import { getLoggedInUsername } from './robot-auth-slice.ts';
 
+type Login = { username: string } | null;
+
+/** By robot name. Writes that need a login at the same time wait for the same dialog. */
+const openLogins = new Map<string, Promise<Login>>();
+
 /**
  * What the robot of the page, or another one, demands before it lets itself be changed. Every write takes it.
  * The first argument is a note that is already there.
@@ -46,9 +51,14 @@ export function useDocumentationState(
     if (isLoading) return { isLoading };
     if (!accessControlEnabled) return { isLoading, accessControlEnabled };
 
-    function askForLogin(): Promise<{ username: string } | null> {
+    function askForLogin(): Promise<Login> {
       const { dialogs, robotName } = latest.current;
-      return dialogs.showLoginModal({ robotName: robotName ?? '' });
+      const name = robotName ?? '';
+      const login =
+        openLogins.get(name) ??
+        dialogs.showLoginModal({ robotName: name }).finally(() => openLogins.delete(name));
+      openLogins.set(name, login);
+      return login;
     }
 
     const askForDocumentation: AskForDocumentation = async (

@@ -7,9 +7,11 @@ import { createLogger } from '../helpers/logger.ts';
 import { getLocalRobot } from '../robots/discovered-robots.ts';
 import { useAppStore } from '../store/hooks.ts';
 import type { State } from '../store/state.ts';
+import { useAccessControlEnabledQuery } from './access-queries.ts';
 import type { DocumentationState, DocumentedAction } from './documentation-state.ts';
 import {
   type DocumentedActions,
+  isUnauthorizedError,
   useDocumentedMutation,
   type WriteOptions,
   type WriteResult,
@@ -159,6 +161,8 @@ function useSending<Variables, Body, Result>(
       response = await write.send(host, variables, userNotes);
     } catch (error) {
       if (write.failureInLog) log.error(`${write.failureInLog}: ${getErrorMessage(error)}`);
+      // Access control may have been switched on since the page asked: the next try shall ask for the login.
+      if (isUnauthorizedError(error)) void cache.refresh(useAccessControlEnabledQuery.key());
       write.failed?.(cache);
       throw error;
     }
