@@ -63,10 +63,10 @@ export interface GripperData extends InstrumentCommon {
 /** An instrument that must get its firmware before it can be used; `subsystem` names what to update. */
 export interface BadInstrument {
   ok: false;
+  instrumentType: 'pipette' | 'gripper';
   subsystem: Subsystem;
   status?: string;
   update?: string;
-  instrumentType?: undefined;
   mount?: undefined;
 }
 

@@ -50,7 +50,10 @@ export function createInstruments(initial: readonly InstrumentToAttach[]): Instr
     if (instrument == null) return undefined;
     const { model, serialNumber = `SIM-${mount}-${model}`, needsFirmware, calibration } = instrument;
     const subsystem = SUBSYSTEMS[mount];
-    if (needsFirmware) return { ok: false, subsystem, status: 'update_required', update: 'available' };
+    if (needsFirmware) {
+      const instrumentType = mount === 'extension' ? 'gripper' : 'pipette';
+      return { ok: false, instrumentType, subsystem, status: 'update_required', update: 'available' };
+    }
 
     const common = {
       ok: true as const,
