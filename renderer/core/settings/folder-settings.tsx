@@ -114,7 +114,8 @@ export function OverridePathToPython(): ReactElement {
 function FolderLink({ folder, open }: { folder: string; open: () => void }): ReactElement {
   return (
     <LinkButton onClick={open}>
-      {folder} <Icon name="open-in-new" size="0.625rem" />
+      {folder}&nbsp;
+      <Icon name="open-in-new" size="0.625rem" />
     </LinkButton>
   );
 }

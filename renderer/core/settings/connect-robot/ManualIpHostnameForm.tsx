@@ -43,7 +43,9 @@ export function ManualIpHostnameForm({ setMostRecentAddition }: ManualIpHostname
           error={hasError ? '' : null}
           aria-describedby={hasError ? 'ip_error' : undefined}
         />
-        <TertiaryButton type="submit">{t('add_ip_button')}</TertiaryButton>
+        <TertiaryButton type="submit" flex="none">
+          {t('add_ip_button')}
+        </TertiaryButton>
       </div>
       {hasError && (
         <StyledText as="p" id="ip_error" role="alert" desktopStyle="captionRegular" color={COLORS.red50}>
