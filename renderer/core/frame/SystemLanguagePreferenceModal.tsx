@@ -67,7 +67,8 @@ export function SystemLanguagePreferenceModal(): ReactElement | null {
   return (
     <Modal
       title={t(hasSystemLanguageChanged ? 'system_language_preferences_update' : 'language_preference')}
-      zIndexOverlay={Z_INDEX_LAYERS.BLOCKING_MODALS}
+      // Over the whole window, but beneath the dialogs that notices open meanwhile.
+      zIndexOverlay={Z_INDEX_LAYERS.MODAL_DETAILS}
     >
       <LayoutBox flexDirection="column" gap="1.5rem">
         <StyledText as="p" desktopStyle="bodyDefaultRegular">
