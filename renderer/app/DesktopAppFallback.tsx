@@ -31,7 +31,7 @@ export function DesktopAppFallback({ error }: { error: Error }): ReactElement {
         <StyledText as="p" desktopStyle="bodyDefaultSemiBold" overflowWrap="anywhere">
           {error.message}
         </StyledText>
-        <PrimaryButton alignSelf="flex-end" onClick={reload}>
+        <PrimaryButton variant="warning" alignSelf="flex-end" onClick={reload}>
           {t('reload_app')}
         </PrimaryButton>
       </LayoutBox>
