@@ -3,6 +3,7 @@ import {
   type ModuleType,
   QM2_ROBOT_TYPE,
   QM2_THERMOCYCLER_DISPLAY_SLOT,
+  QM2_THERMOCYCLER_SLOT,
   type RobotType,
   THERMOCYCLER_MODULE_TYPE,
   THERMOCYCLER_ZEVO_SLOT,
@@ -56,7 +57,9 @@ export function areModulesCompatible(attachedModel: ModuleModel, requiredModel: 
 export function getModuleSlotName(moduleType: ModuleType, slotName: string): string {
   switch (moduleType) {
     case THERMOCYCLER_MODULE_TYPE:
-      return slotName === '7' ? QM2_THERMOCYCLER_DISPLAY_SLOT : THERMOCYCLER_ZEVO_SLOT;
+      return ['7', QM2_THERMOCYCLER_SLOT].includes(slotName)
+        ? QM2_THERMOCYCLER_DISPLAY_SLOT
+        : THERMOCYCLER_ZEVO_SLOT;
     case ZEVO_STACKER_MODULE_TYPE:
       return `${slotName}+${slotName.charAt(0)}4`;
     case VACUUM_MODULE_TYPE:

@@ -35,6 +35,7 @@ it.each<[ModuleModel, ModuleModel, boolean]>([
 
 it.each([
   ['thermocyclerModuleType', '7', '7,8,10,11'],
+  ['thermocyclerModuleType', 'span7_8_10_11', '7,8,10,11'],
   ['thermocyclerModuleType', 'B1', 'A1+B1'],
   ['zevoStackerModuleType', 'C3', 'C3+C4'],
   ['vacuumModuleType', 'A3', 'A3+A4'],

@@ -244,7 +244,8 @@ function toModuleItem(module: LoadedModule): ModuleStackItem {
   return { moduleId: module.id, moduleModel: module.model, moduleSlotName: getModuleSlot(module) };
 }
 
-function getModuleSlot({ location: { slotName } }: LoadedModule): string {
+/** The slot by the name that the deck gives it. */
+export function getModuleSlot({ location: { slotName } }: LoadedModule): string {
   return slotName === QM2_THERMOCYCLER_SLOT ? '7' : slotName;
 }
 

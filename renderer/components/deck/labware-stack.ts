@@ -11,6 +11,7 @@ import {
   isOnLabwareLocation,
   isSlotLocation,
 } from '#definitions/modules/helpers.ts';
+import { getModuleSlot } from '#definitions/protocol/starting-stacks.ts';
 import type { LabwareLocation, LoadedLabware, LoadedModule } from '#definitions/protocol/types.ts';
 
 export interface PlacedLabware {
@@ -82,7 +83,7 @@ export function getLabwareStackLocation({
   };
   if (isModuleLocation(base)) {
     const module = loadedModules.find(({ id }) => id === base.moduleId);
-    const area = module && getAddressableAreaFromSlotId(module.location.slotName, deckDef);
+    const area = module && getAddressableAreaFromSlotId(getModuleSlot(module), deckDef);
     if (!area) return 'error';
     return { ...common, slotId: area.id, moduleDefinition: getModuleDefinition(module.model) };
   }
