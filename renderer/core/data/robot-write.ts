@@ -1,6 +1,6 @@
 import { useMutation } from '@tanstack/react-query';
 import { getRobotAuthState } from '../access/robot-auth-slice.ts';
-import type { ApiResponse, HostConfig, HostOverride } from '../api/host.ts';
+import { type ApiResponse, type HostConfig, type HostOverride, isLocalTransportHost } from '../api/host.ts';
 import { useApiHostWith } from '../api/host-context.ts';
 import { getErrorMessage } from '../api/request-error.ts';
 import { createLogger } from '../helpers/logger.ts';
@@ -120,8 +120,11 @@ export function useDocumentedWrite<
 
 /** A menu that closes with the click knows nothing of the login that the user was asked for after it. */
 function withPresentLogin(host: HostConfig, state: State): HostConfig {
+  // Whoever asks for a plain connection wants it without a login.
+  if (host.secure === false) return host;
   // A touchscreen's host has no name: it is the robot's own.
-  const login = getRobotAuthState(state, host.robotName ?? getLocalRobot(state)?.name);
+  const robotName = host.robotName ?? (isLocalTransportHost(host) ? getLocalRobot(state)?.name : null);
+  const login = getRobotAuthState(state, robotName);
   return login === null ? host : { ...host, token: login.accessToken };
 }
 

@@ -12,6 +12,8 @@ export function useLoginHostConfig(robotName: string | null): HostConfig | null 
 
   return useMemo(() => {
     if (robotName === null || discoveredHost !== null || pageHost === null) return discoveredHost;
+    // No robot gets another one's login. A touchscreen's host has no name: it is the robot's own.
+    if (pageHost.robotName !== undefined && pageHost.robotName !== robotName) return null;
     return { ...pageHost, token: storedToken ?? pageHost.token };
   }, [robotName, discoveredHost, pageHost, storedToken]);
 }
