@@ -125,13 +125,16 @@ test('an error without remedy ends the run', async () => {
 });
 
 test('a wizard moves the robot, step by step, while the door is closed', async () => {
-  await start();
+  await start({ instruments: [{ mount: 'left', model: 'p50_single_v3.6' }] });
   const { data: run } = await ask<{ data: { id: string } }>('POST /maintenance_runs', { data: {} });
   const send = (commandType: string, params: object) =>
-    ask<{ data: { result: object } }>(
+    ask<{ data: { status: string; result: object } }>(
       `POST /maintenance_runs/${run.id}/commands?waitUntilComplete=true&requiresClosedDoor=true`,
       { data: { commandType, params } },
     );
+  const tooEarly = await send('savePosition', { pipetteId: 'p' });
+  expect(tooEarly.data.status).toBe('failed');
+  await send('loadPipette', { pipetteId: 'p', pipetteName: 'p50_single_zevo', mount: 'left' });
   const before = await send('savePosition', { pipetteId: 'p' });
   await send('moveRelative', { pipetteId: 'p', axis: 'x', distance: -0.5 });
   await send('moveRelative', { pipetteId: 'p', axis: 'x', distance: -0.25 });

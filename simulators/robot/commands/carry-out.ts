@@ -28,10 +28,26 @@ export async function carryOut(
   params: GeneralCommandParams,
   context: CommandContext,
 ): Promise<object> {
+  checkLoaded(commandType, params, context);
   await context.wait(SECONDS_BY_COMMAND[commandType]);
   const moduleResult = await actOnModule(commandType, params, context);
   const result = await ACTIONS[commandType]?.(params, context);
   return { ...toObject(moduleResult), ...toObject(result) };
+}
+
+/** Load commands may bring the id that they want to have. */
+function checkLoaded(
+  commandType: CommandType,
+  { labwareId, pipetteId }: GeneralCommandParams,
+  { session }: CommandContext,
+): void {
+  if (commandType.startsWith('load') && commandType !== 'loadLiquid') return;
+  if (pipetteId != null && !session.pipettes.some(({ id }) => id === pipetteId)) {
+    throw new CommandError('PipetteNotLoadedError', `No pipette with the id "${pipetteId}" is loaded.`);
+  }
+  if (labwareId != null && !session.labware.some(({ id }) => id === labwareId)) {
+    throw new CommandError('LabwareNotLoadedError', `No labware with the id "${labwareId}" is loaded.`);
+  }
 }
 
 /** "thermocycler/openLid" is the action "openLid" of the module that the parameters name. */

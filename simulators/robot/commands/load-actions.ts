@@ -3,6 +3,7 @@ import type { ModuleModel } from '#definitions/constants.ts';
 import type { LabwareDefinition } from '#definitions/labware/types.ts';
 import { QUILLMARK_LABWARE_NAMESPACE } from '#definitions/labware/uri.ts';
 import { areModulesCompatible } from '#definitions/modules/helpers.ts';
+import { getPipetteNameSpecs } from '#definitions/pipettes/names.ts';
 import type { LabwareLocation, PipetteMount } from '#definitions/protocol/types.ts';
 import { createLabwareLibrary } from '#simulators/analysis/labware-library.ts';
 import type { CommandActions, CommandParams } from './command-actions.ts';
@@ -13,13 +14,17 @@ const LID_STACK_LOAD_NAME = 'protocol_engine_lid_stack_object';
 
 /** Commands that tell the robot what stands on its deck. */
 export const LOAD_ACTIONS: CommandActions = {
-  loadPipette({ pipetteId = randomUUID(), pipetteName, mount }, { session }) {
+  loadPipette({ pipetteId = randomUUID(), pipetteName: name, mount: mountName }, { session, instruments }) {
+    const mount = mountName as PipetteMount;
+    const pipetteName = String(name);
+    if (getPipetteNameSpecs(pipetteName) == null || !instruments.find(mount)?.ok) {
+      throw new CommandError(
+        'PipetteNotAttachedError',
+        `No ${pipetteName} is attached to the ${mount} mount.`,
+      );
+    }
     session.pipettes = session.pipettes.filter(pipette => pipette.mount !== mount);
-    session.pipettes.push({
-      id: pipetteId,
-      pipetteName: String(pipetteName),
-      mount: mount as PipetteMount,
-    });
+    session.pipettes.push({ id: pipetteId, pipetteName, mount });
     return { pipetteId };
   },
 

@@ -3,6 +3,7 @@ import { getDeckDefFromRobotType, getPositionFromSlotId } from '#definitions/dec
 import type { Point } from '#definitions/geometry/point.ts';
 import type { LabwareLocation } from '#definitions/protocol/types.ts';
 import type { CommandAction, CommandActions, CommandContext } from './command-actions.ts';
+import { CommandError } from './command-error.ts';
 import { HOME_POSITION } from './session.ts';
 
 /** How far above the place a mount stops when a command only names the place. */
@@ -77,6 +78,10 @@ function getPosition(location: LabwareLocation | undefined, context: CommandCont
     return getPosition(session.modules.find(({ id }) => id === location.moduleId)?.location, context);
   }
   const name = 'slotName' in location ? location.slotName : location.addressableAreaName;
-  const [x, y, z] = getPositionFromSlotId(name, getDeckDefFromRobotType(robotType)) ?? [0, 0, 0];
+  const position = getPositionFromSlotId(name, getDeckDefFromRobotType(robotType));
+  if (position == null) {
+    throw new CommandError('AddressableAreaDoesNotExistError', `The deck has no place ${name}.`);
+  }
+  const [x, y, z] = position;
   return { x, y, z };
 }
