@@ -208,7 +208,7 @@ export function getStackerWasteChuteCombo(
   }
   if (!hasStacker || !WASTE_CHUTE_ONLY_FIXTURES.includes(requestedFixtureId)) return null;
   const stacker = deckConfig.find(
-    entry => entry.cutoutId === cutoutId && entry.cutoutFixtureId === ZEVO_STACKER_FIXTURE,
+    entry => entry.cutoutId === cutoutId && ZEVO_STACKER_FIXTURES.includes(entry.cutoutFixtureId),
   );
   return {
     comboFixtureId:

@@ -164,6 +164,12 @@ it.each([
     'zevoStackerModuleV1WithWasteChuteRightAdapterNoCover',
   ],
   [
+    configure('cutoutD3', 'zevoStackerModuleV1WithMagneticBlockV1', 'S1'),
+    configure('cutoutD3', 'wasteChuteRightAdapterCovered'),
+    '1ChannelWasteChute',
+    'zevoStackerModuleV1WithWasteChuteRightAdapterCovered',
+  ],
+  [
     configure('cutoutD3', 'magneticBlockV1'),
     configure('cutoutD3', 'zevoStackerModuleV1', 'S1'),
     'zevoStackerModuleV1D4',
