@@ -1,5 +1,7 @@
 import type { GeneralCommandParams } from '#definitions/protocol/types.ts';
 import { CommandError } from './commands/command-error.ts';
+import type { Session } from './commands/session.ts';
+import { findStackerLabware } from './commands/stacker-actions.ts';
 
 /** What is to go wrong with a command. */
 export interface Fault {
@@ -15,10 +17,13 @@ interface RecoverableError {
   errorCode: string;
   detail: string;
   /** What the error says beyond its text. */
-  getInfo?: (params: GeneralCommandParams) => Record<string, unknown>;
+  getInfo?: (params: GeneralCommandParams, session: Session) => Record<string, unknown>;
 }
 
 const retryAtSamePlace = { retryLocation: [200, 150, 60] };
+const tellOfStackerLabware: RecoverableError['getInfo'] = ({ moduleId }, session) => ({
+  labwareId: findStackerLabware(session, moduleId)?.id,
+});
 
 /** The errors from which a run can be recovered, by type. */
 export const RECOVERABLE_ERRORS: Record<string, RecoverableError> = {
@@ -36,12 +41,36 @@ export const RECOVERABLE_ERRORS: Record<string, RecoverableError> = {
   },
   gripperMovement: { errorCode: '2015', detail: 'The gripper did not move the labware as expected.' },
   stallOrCollision: { errorCode: '2003', detail: 'A motor stalled or something was hit.' },
-  zevoStackerStallOrCollision: { errorCode: '3017', detail: 'The stacker stalled.' },
-  zevoStackerHopperLabwareFailed: { errorCode: '3018', detail: 'There is no labware in the stacker.' },
-  zevoStackerShuttleMissing: { errorCode: '3019', detail: 'The labware shuttle is missing.' },
-  zevoStackerLabwareRetrieveFailed: { errorCode: '3020', detail: 'No labware came onto the shuttle.' },
-  zevoStackerLabwareStoreFailed: { errorCode: '3021', detail: 'There is no labware on the shuttle.' },
-  zevoStackerShuttleOccupied: { errorCode: '3022', detail: 'There is labware on the shuttle.' },
+  zevoStackerStallOrCollision: {
+    errorCode: '3017',
+    detail: 'The stacker stalled.',
+    getInfo: tellOfStackerLabware,
+  },
+  zevoStackerHopperLabwareFailed: {
+    errorCode: '3018',
+    detail: 'There is no labware in the stacker.',
+    getInfo: tellOfStackerLabware,
+  },
+  zevoStackerShuttleMissing: {
+    errorCode: '3019',
+    detail: 'The labware shuttle is missing.',
+    getInfo: tellOfStackerLabware,
+  },
+  zevoStackerLabwareRetrieveFailed: {
+    errorCode: '3020',
+    detail: 'No labware came onto the shuttle.',
+    getInfo: tellOfStackerLabware,
+  },
+  zevoStackerLabwareStoreFailed: {
+    errorCode: '3021',
+    detail: 'There is no labware on the shuttle.',
+    getInfo: tellOfStackerLabware,
+  },
+  zevoStackerShuttleOccupied: {
+    errorCode: '3022',
+    detail: 'There is labware on the shuttle.',
+    getInfo: tellOfStackerLabware,
+  },
   vacuumCarboyFull: { errorCode: '3023', detail: 'The waste carboy is full.' },
   vacuumPressureNotReached: { errorCode: '3024', detail: 'The vacuum module did not reach its pressure.' },
   vacuumModuleUnderVacuum: {
@@ -55,14 +84,14 @@ export interface Faults {
   /** Each fault strikes once. */
   add(fault: Fault): void;
   /** Throws when something is to go wrong with this command. */
-  strike(commandType: string, params: GeneralCommandParams): void;
+  strike(commandType: string, params: GeneralCommandParams, session: Session): void;
 }
 
 export function createFaults(): Faults {
   const waiting: Fault[] = [];
   return {
     add: fault => waiting.push(fault),
-    strike(commandType, params) {
+    strike(commandType, params, session) {
       const index = waiting.findIndex(fault => (fault.commandType ?? commandType) === commandType);
       const [fault] = index < 0 ? [] : waiting.splice(index, 1);
       if (fault == null) return;
@@ -73,7 +102,7 @@ export function createFaults(): Faults {
         {
           errorCode: fault.errorCode ?? known?.errorCode ?? '4000',
           isDefined: known != null,
-          errorInfo: { labwareId: params.labwareId, ...known?.getInfo?.(params) },
+          errorInfo: { labwareId: params.labwareId, ...known?.getInfo?.(params, session) },
         },
       );
     },

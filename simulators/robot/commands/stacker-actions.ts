@@ -1,9 +1,18 @@
 import type { StackerState } from '#contract/robot-api/runs.ts';
-import type { LabwareLocation } from '#definitions/protocol/types.ts';
-import type { CommandActions, CommandParams } from './command-actions.ts';
+import type { LabwareLocation, LoadedLabware } from '#definitions/protocol/types.ts';
+import type { CommandAction, CommandActions, CommandParams } from './command-actions.ts';
 import type { Session } from './session.ts';
 
 const HOPPER_SIZE = 6;
+
+/** Protocols name the labware that comes out. */
+const retrieve: CommandAction = (params, { session }) => {
+  const { moduleId = '', labwareId } = params;
+  const stored = listInHopper(session, moduleId);
+  const labware = stored.find(({ id }) => id === labwareId) ?? stored[0];
+  if (labware != null) labware.location = { moduleId };
+  return count(params, session, before => before - 1);
+};
 
 /**
  * What these commands do to the stack in the hopper. Protocols bring the results of their own commands, so that
@@ -19,21 +28,38 @@ export const STACKER_ACTIONS: CommandActions = {
   'zevoStacker/fill': (params, { session }) => count(params, session, () => params.count ?? HOPPER_SIZE),
   'zevoStacker/fillItems': (params, { session }) =>
     count(params, session, before => before + (params.labware?.length ?? 0)),
-  'zevoStacker/empty': (params, { session }) => count(params, session, () => params.count ?? 0),
-  'zevoStacker/retrieve': (params, { session }) => count(params, session, before => before - 1),
-  'zevoStacker/store': (params, { session }) => count(params, session, before => before + 1),
-  'unsafe/zevoStacker/manualRetrieve': (params, { session }) => {
+  'zevoStacker/empty': (params, { session }) => {
+    const { moduleId, count: left = 0 } = params;
+    for (const labware of listInHopper(session, moduleId).slice(left)) labware.location = 'offDeck';
+    return count(params, session, () => left);
+  },
+  'zevoStacker/retrieve': retrieve,
+  'unsafe/zevoStacker/manualRetrieve': retrieve,
+  'zevoStacker/store': (params, { session }) => {
     const { moduleId = '' } = params;
-    const isInHopper = (location: LabwareLocation) =>
-      typeof location === 'object' &&
-      'moduleId' in location &&
-      location.moduleId === moduleId &&
-      location.kind;
-    const labware = session.labware.find(({ location }) => isInHopper(location));
-    if (labware != null) labware.location = { moduleId };
-    return count(params, session, before => before - 1);
+    const labware = findOnShuttle(session, moduleId);
+    if (labware != null) labware.location = { moduleId, kind: 'inStackerHopper' };
+    return count(params, session, before => before + 1);
   },
 };
+
+/** What the stacker is about to move: what stands on its shuttle, or else what comes out of the hopper next. */
+export function findStackerLabware(session: Session, moduleId?: string): LoadedLabware | undefined {
+  return findOnShuttle(session, moduleId) ?? listInHopper(session, moduleId)[0];
+}
+
+const findOnShuttle = ({ labware }: Session, moduleId?: string) =>
+  labware.find(({ location }) => isOnModule(location, moduleId) && location.kind == null);
+
+const listInHopper = ({ labware }: Session, moduleId?: string) =>
+  labware.filter(({ location }) => isOnModule(location, moduleId) && location.kind != null);
+
+function isOnModule(
+  location: LabwareLocation,
+  moduleId?: string,
+): location is Extract<LabwareLocation, { moduleId: string }> {
+  return typeof location === 'object' && 'moduleId' in location && location.moduleId === moduleId;
+}
 
 function count(
   { moduleId = '' }: CommandParams,

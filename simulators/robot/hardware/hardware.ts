@@ -80,7 +80,7 @@ export function createHardware(
       const anySignal = AbortSignal.any(signals);
       const given = params as GeneralCommandParams;
       log(`${commandType} ${JSON.stringify(params)}`);
-      faults.strike(commandType, given);
+      faults.strike(commandType, given, session);
       return carryOut(commandType, given, {
         session,
         robotType,

@@ -150,7 +150,11 @@ export function createRun(options: RunOptions): Run {
     }
     // Modules are the robot's own; everything else is loaded as the analysis says.
     const isLoaded = commandType.startsWith('load') && commandType !== 'loadModule';
-    const params = { ...step.params, ...(commandType === 'loadModule' && { moduleId: result?.moduleId }) };
+    const params = {
+      ...step.params,
+      ...(commandType === 'loadModule' && { moduleId: result?.moduleId }),
+      ...(commandType === 'zevoStacker/retrieve' && { labwareId: result?.labwareId }),
+    };
     const ownResult = isLoaded
       ? await clock.wait(SECONDS_TO_LOAD, stopping.signal)
       : await hardware.perform(commandType, params, session, stopping.signal);
@@ -161,7 +165,7 @@ export function createRun(options: RunOptions): Run {
 
   /** What the run has on the deck, and where, is part of what clients read of it. */
   function tellOfDeck(commandType: string): void {
-    if (/^(load|moveLabware)/.test(commandType)) options.onChange();
+    if (/^load|^moveLabware|zevoStacker\//.test(commandType)) options.onChange();
   }
 
   /** False when the run can't go on. */
