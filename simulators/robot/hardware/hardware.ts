@@ -31,6 +31,8 @@ export interface Hardware {
   deck: { cutoutFixtures: CutoutConfig[] };
   /** Commands that are to fail. */
   faults: Faults;
+  /** Aborted while the E-stop is engaged. */
+  emergency(): AbortSignal;
   /** Does what the command says; rejects when the robot can't, or when the signal says stop. */
   perform(commandType: string, params: object, session: Session, signal?: AbortSignal): Promise<object>;
 }
@@ -73,6 +75,7 @@ export function createHardware(
     modules,
     deck,
     faults,
+    emergency: () => emergency.signal,
     async perform(commandType, params, session, signal) {
       if (!isKnownCommand(commandType))
         throw new CommandError('InvalidCommand', `No command ${commandType}.`);

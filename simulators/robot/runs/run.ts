@@ -16,7 +16,7 @@ import type {
   RunTimeCommand,
 } from '#definitions/protocol/types.ts';
 import type { Clock } from '../clock.ts';
-import { describeError } from '../commands/command-error.ts';
+import { CommandError, describeError } from '../commands/command-error.ts';
 import { type AddedCommand, type CommandRequest, createCommandLog } from '../commands/command-log.ts';
 import { createSession, type Session } from '../commands/session.ts';
 import type { Hardware } from '../hardware/hardware.ts';
@@ -93,7 +93,8 @@ export function createRun(options: RunOptions): Run {
   };
 
   const isOver = () => RUN_STATUSES_TERMINAL.includes(status.value);
-  const untilRunning = () => status.until(value => value === 'running', stopping.signal);
+  const untilRunning = () =>
+    status.until(value => value === 'running', AbortSignal.any([stopping.signal, hardware.emergency()]));
 
   const stopWatchingDoor = hardware.door.watch(door => {
     const next = (door === 'open' ? STATUS_WHEN_DOOR_OPENS : STATUS_WHEN_DOOR_CLOSES)[status.value];
@@ -196,7 +197,7 @@ export function createRun(options: RunOptions): Run {
   }
 
   async function stop(): Promise<void> {
-    stopping.abort(new Error('The run was stopped.'));
+    stopping.abort(new CommandError('RunStoppedError', 'The run was stopped.'));
     await clock.wait(SECONDS_TO_STOP);
     end('stopped');
   }
