@@ -5,7 +5,6 @@ import { DropdownMenu } from '#components/forms/DropdownMenu.tsx';
 import { Modal } from '#components/overlays/Modal.tsx';
 import { LayoutBox } from '#components/primitives/LayoutBox.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
-import { Z_INDEX_LAYERS } from '#components/styles/tokens.ts';
 import { updateConfigValue } from '#contract/actions/config.ts';
 import { formatText } from '#renderer/localization/formats.ts';
 import { LANGUAGES } from '#renderer/localization/languages.ts';
@@ -65,11 +64,7 @@ export function SystemLanguagePreferenceModal(): ReactElement | null {
 
   if (!isFirstChoice && !hasSystemLanguageChanged) return null;
   return (
-    <Modal
-      title={t(hasSystemLanguageChanged ? 'system_language_preferences_update' : 'language_preference')}
-      // Over the whole window, but beneath the dialogs that notices open meanwhile.
-      zIndexOverlay={Z_INDEX_LAYERS.MODAL_DETAILS}
-    >
+    <Modal title={t(hasSystemLanguageChanged ? 'system_language_preferences_update' : 'language_preference')}>
       <LayoutBox flexDirection="column" gap="1.5rem">
         <StyledText as="p" desktopStyle="bodyDefaultRegular">
           {t(
