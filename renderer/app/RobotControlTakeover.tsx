@@ -1,7 +1,7 @@
 import type { ReactElement } from 'react';
 import { useMatch } from 'react-router';
 import { ApiHostProvider } from '#core/robots/ApiHostProvider.tsx';
-import { useIsZevo } from '#core/robots/hooks.ts';
+import { useIsRobotConnectable, useIsZevo } from '#core/robots/hooks.ts';
 import { EstopTakeover } from '../devices/takeovers/EstopTakeover.tsx';
 import { IncompatibleModuleTakeover } from '../devices/takeovers/IncompatibleModuleTakeover.tsx';
 
@@ -17,9 +17,14 @@ export function RobotControlTakeover(): ReactElement | null {
   );
 }
 
-/** The older robot has no emergency stop. */
+/**
+ * The older robot has no emergency stop. One that has been switched off after its stop must not keep the user from all
+ * the others.
+ */
 function ZevoOnlyRobotControlTakeover({ robotName }: { robotName: string }): ReactElement | null {
-  return useIsZevo(robotName) ? <EstopTakeover robotName={robotName} /> : null;
+  const isZevo = useIsZevo(robotName);
+  const isConnectable = useIsRobotConnectable(robotName);
+  return isZevo && isConnectable ? <EstopTakeover robotName={robotName} /> : null;
 }
 
 function AllRobotsRobotControlTakeover({ robotName }: { robotName: string }): ReactElement {
