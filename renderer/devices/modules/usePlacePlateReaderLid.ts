@@ -15,6 +15,12 @@ export function usePlacePlateReaderLid(callbacks: ExecutorCallbacks = {}) {
   const isValidPlateReaderMove = placeLabwareState?.shouldPlaceDown === true;
   const { executeCommands, isExecuting } = useMaintenanceCommandExecutor({
     ...callbacks,
+    onSuccess(responses) {
+      // The last command counts: the reader may be loaded already, but a lid that stays in the gripper is a failure.
+      const { status, error } = responses[responses.length - 1]!.data;
+      if (status !== 'failed') callbacks.onSuccess?.(responses);
+      else callbacks.onError?.(new Error(error?.detail ?? 'command failed', { cause: error?.errorCode }));
+    },
     commands: isValidPlateReaderMove ? getCommands(placeLabwareState) : [],
     pipetteInfo: null,
     continuePastCommandFailure: true,

@@ -18,6 +18,7 @@ import { createLogger } from '#core/helpers/logger.ts';
 import { getIsOnDevice } from '#core/selectors/config.ts';
 import { useAppSelector } from '#core/store/hooks.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
+import { useFailureToast } from '../../access/useFailureToast.ts';
 import { usePlacePlateReaderLid } from '../modules/usePlacePlateReaderLid.ts';
 import styles from './takeovers.module.css';
 
@@ -51,8 +52,12 @@ function useResume({
 }: EstopPressedModalProps) {
   const documentationState = useDocumentationState();
   const { mutateAsync: acknowledge } = useAcknowledgeEstopDisengageMutation(documentationState);
+  const showFailure = useFailureToast();
   const { handlePlaceReaderLid } = usePlacePlateReaderLid({
-    onError: error => log.warn(`Unable to place the plate reader's lid: ${getErrorMessage(error)}`),
+    onError(error) {
+      log.warn(`Unable to place the plate reader's lid: ${getErrorMessage(error)}`);
+      showFailure(error);
+    },
   });
 
   async function resume(): Promise<void> {
@@ -63,6 +68,7 @@ function useResume({
       await handlePlaceReaderLid();
     } catch (error) {
       log.warn(`Unable to resume robot operations: ${getErrorMessage(error)}`);
+      showFailure(error);
     } finally {
       closeModal();
     }

@@ -3,6 +3,7 @@ import userEvent from '@testing-library/user-event';
 import { type ReactElement, useState } from 'react';
 import { expect, test } from 'vitest';
 import { EmergencyStopContext } from '#core/frame/emergency-stop-context.ts';
+import { ToasterOven } from '#core/frame/ToasterOven.tsx';
 import { createFakeRobot, type FakeAnswers, refuse, renderWithRobot } from '#renderer/testing/fake-robot.tsx';
 import { EstopBanner } from './EstopBanner.tsx';
 import { EstopTakeover } from './EstopTakeover.tsx';
@@ -12,17 +13,23 @@ const RELEASED = { 'GET /robot/control/estopStatus': { data: { status: 'logicall
 const resumeButton = () =>
   screen.findByRole<HTMLButtonElement>('button', { name: /Resume robot operations/ });
 
+const location = { addressableAreaName: 'absorbanceReaderV1D3' };
+const HOLDS_LID: FakeAnswers = {
+  ...RELEASED,
+  'GET /runs': { data: [], links: { current: { href: '/runs/a' } } },
+  'GET /runs/a/currentState': {
+    data: { placeLabwareState: { labwareURI: 'lid/1', location, shouldPlaceDown: true } },
+  },
+  'PUT /robot/control/acknowledgeEstopDisengage': { data: { status: 'disengaged' } },
+  'POST /maintenance_runs': { data: { id: 'm' } },
+  'POST /maintenance_runs/m/commands': { data: { status: 'succeeded' } },
+  'DELETE /maintenance_runs/m': {},
+};
+
 test('the dialog of a released emergency stop stays until the gripper has put down the lid that it holds', async () => {
-  const location = { addressableAreaName: 'absorbanceReaderV1D3' };
-  const lid = { labwareURI: 'lid/1', location, shouldPlaceDown: true };
   let finish = () => {};
   const robot = createFakeRobot({
-    ...RELEASED,
-    'GET /runs': { data: [], links: { current: { href: '/runs/a' } } },
-    'GET /runs/a/currentState': { data: { placeLabwareState: lid } },
-    'PUT /robot/control/acknowledgeEstopDisengage': { data: { status: 'disengaged' } },
-    'POST /maintenance_runs': { data: { id: 'm' } },
-    'POST /maintenance_runs/m/commands': { data: { status: 'succeeded' } },
+    ...HOLDS_LID,
     'DELETE /maintenance_runs/m': () => new Promise(resolve => (finish = () => resolve({}))),
   });
   renderWithRobot(<EstopTakeover robotName="otto" />, { robot });
@@ -44,6 +51,23 @@ test('the dialog of a released emergency stop stays until the gripper has put do
     },
     { data: { commandType: 'unsafe/placeLabware', params: { labwareURI: 'lid/1', location } } },
   ]);
+});
+
+test('the user hears of a lid that stays in the gripper', async () => {
+  const robot = createFakeRobot({
+    ...HOLDS_LID,
+    'POST /maintenance_runs/m/commands': { data: { status: 'failed', error: { detail: 'stuck' } } },
+  });
+  renderWithRobot(
+    <ToasterOven>
+      <EstopTakeover robotName="otto" />
+    </ToasterOven>,
+    { robot },
+  );
+  const button = await resumeButton();
+  await waitFor(() => expect(robot.calls()).toContain('GET /runs/a/currentState'));
+  await userEvent.click(button);
+  await screen.findByText('Stuck');
 });
 
 test('a robot that refuses to go on can be asked again', async () => {

@@ -72,8 +72,8 @@ function Screen({ isTGSEnabled }: { isTGSEnabled: boolean }): ReactElement {
       ) : (
         <>
           <IncompatibleModuleTakeover isOnDevice />
-          <EstopTakeover />
           <ToasterOven>
+            <EstopTakeover />
             <InsufficientPermissionsToasts />
             <Notices />
             <RemoteControlTakeover>
