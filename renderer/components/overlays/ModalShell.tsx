@@ -58,7 +58,12 @@ export function ModalShell({
   const { styles: inlineStyle, rest } = separateStyleProps(props);
   const isOverflowing = [inlineStyle.overflow, inlineStyle.overflowY].includes('visible');
 
-  useDialogFocus(dialogRef, { onEscape: () => pressClose(dialogRef.current, overlayRef.current) });
+  useDialogFocus(dialogRef, {
+    onEscape: () => {
+      isPressStartedInside.current = false;
+      pressClose(dialogRef.current, overlayRef.current);
+    },
+  });
 
   function handleOverlayClick(event: MouseEvent<HTMLDivElement>): void {
     event.stopPropagation();
@@ -67,7 +72,6 @@ export function ModalShell({
       dialogRef.current?.focus({ preventScroll: true });
       onOutsideClick?.(event);
     }
-    isPressStartedInside.current = false;
   }
 
   return (
@@ -77,6 +81,9 @@ export function ModalShell({
       className={clsx(styles.overlay, showOverlay && styles.dimmed)}
       style={{ zIndex: zIndexOverlay }}
       aria-label="BackgroundOverlay_ModalShell"
+      onPointerDown={event => {
+        isPressStartedInside.current = dialogRef.current!.contains(event.target as Node);
+      }}
       onClick={handleOverlayClick}
     >
       <div
@@ -98,12 +105,8 @@ export function ModalShell({
           tabIndex={-1}
           className={clsx(styles.dialog, fullPage && styles.full_page, className)}
           style={{ ...inlineStyle, ...style }}
-          onPointerDown={() => {
-            isPressStartedInside.current = true;
-          }}
           onClick={event => {
             event.stopPropagation();
-            isPressStartedInside.current = false;
             onClick?.(event);
           }}
         >

@@ -46,6 +46,10 @@ test('a click beside the dialog closes it only on request, one inside never does
   expect(onClose).not.toHaveBeenCalled();
   await userEvent.click(overlay);
   expect(onClose).toHaveBeenCalledTimes(1);
+  // A finger that scrolls the dialog ends in no click at all.
+  fireEvent.pointerDown(screen.getByText('Name'));
+  await userEvent.click(overlay);
+  expect(onClose).toHaveBeenCalledTimes(2);
   expect(onPageClick).not.toHaveBeenCalled();
 });
 

@@ -41,7 +41,6 @@ export function OddModal({
       dialogRef.current?.focus({ preventScroll: true });
       onOutsideClick?.();
     }
-    isPressStartedInside.current = false;
   }
 
   return (
@@ -49,6 +48,9 @@ export function OddModal({
       zIndex={modalZIndex}
       alignItems="center"
       justifyContent="center"
+      onPointerDown={event => {
+        isPressStartedInside.current = dialogRef.current!.contains(event.target as Node);
+      }}
       onClick={handleOverlayClick}
     >
       {/* biome-ignore lint/a11y/useKeyWithClickEvents: it only keeps taps from counting as outside */}
@@ -61,13 +63,7 @@ export function OddModal({
         tabIndex={-1}
         className={clsx(styles.dialog, modalClassName)}
         style={{ width: WIDTHS[modalSize] }}
-        onPointerDown={() => {
-          isPressStartedInside.current = true;
-        }}
-        onClick={event => {
-          event.stopPropagation();
-          isPressStartedInside.current = false;
-        }}
+        onClick={event => event.stopPropagation()}
       >
         <DialogTitleContext value={titleId}>
           {header && <OddModalHeader {...header} onClick={onOutsideClick} />}
