@@ -191,6 +191,8 @@ test.each<[name: string, error: string | null, change: Partial<Surroundings>, sy
     'a file that does not arrive',
     'cable pulled',
     {
+      // It had the version before: that it still has it doesn't mean that the update has worked.
+      health: { apiServerVersion: '9.1.0' },
       answers: { [STATUS]: stages('awaiting-file') },
       upload() {
         throw new Error("Error invoking remote method 'robot-update:upload': Error: cable pulled");

@@ -12,7 +12,7 @@ import {
   commitRobotUpdate,
   findUpdatedRobot,
   hasNewStart,
-  isRobotAtExpectedVersion,
+  hasNewVersion,
   restartRobotAfterUpdate,
   sendRobotUpdateFile,
   startRobotUpdateSession,
@@ -120,7 +120,7 @@ async function install(
     restartsItself,
   );
   if (stage === 'awaiting-file' && uploadFailure !== null) {
-    if (!isRobotAtExpectedVersion(store, robot)) throw uploadFailure;
+    if (!hasNewVersion(store, robot)) throw uploadFailure;
     dispatch(robotUpdateSetSessionStep('finished'));
     dispatch(finishDiscovery());
     return;

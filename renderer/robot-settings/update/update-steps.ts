@@ -224,7 +224,13 @@ export function verifyRobotUpdateVersion(
   dispatch(finishDiscovery());
 }
 
-export function isRobotAtExpectedVersion(store: WindowStore, robot: ViewableRobot): boolean {
+/** Whether the update has brought the robot its version. One that had the same before doesn't prove anything. */
+export function hasNewVersion(store: WindowStore, robotBefore: UpdatedRobot): boolean {
+  const { actual } = getVersions(store, robotBefore);
+  return isRobotAtExpectedVersion(store, robotBefore) && actual !== getRobotApiVersion(robotBefore);
+}
+
+function isRobotAtExpectedVersion(store: WindowStore, robot: ViewableRobot): boolean {
   const { actual, expected } = getVersions(store, robot);
   return actual !== null && actual === expected;
 }
