@@ -1,4 +1,4 @@
-import { execFile } from 'node:child_process';
+import { type ChildProcess, execFile } from 'node:child_process';
 import { existsSync } from 'node:fs';
 import { promisify } from 'node:util';
 import { getValidLabwareFilePaths } from '../labware/custom-labware.ts';
@@ -8,6 +8,16 @@ import { getPythonPath } from './python.ts';
 
 const log = createLogger('protocol-analysis');
 const cliLog = createLogger('protocol-analysis/executeAnalyzeCli');
+
+/** The programs at work, each with the source that it analyses. */
+const running = new Map<ChildProcess, string | undefined>();
+
+/** Ends the analyses of a source, or all of them. Some protocols never come to an end by themselves. */
+export function stopAnalyses(sourcePath?: string): void {
+  for (const [program, path] of running) {
+    if (sourcePath === undefined || path === sourcePath) program.kill();
+  }
+}
 
 /**
  * Analyses the protocol at the source path, a file or a folder. In the end the output file is there, with the analysis
@@ -25,23 +35,27 @@ export async function analyzeProtocolSource(sourcePath: string, outputPath: stri
   }
 }
 
-/** Runs the analysis program, however long it takes. */
+/** Runs the analysis program, however long it takes, as long as the application runs. */
 export async function executeAnalyzeCli(
   pythonPath: string,
   outputPath: string,
   sourcePaths: readonly string[],
 ): Promise<void> {
   const args = ['-I', '-m', 'quillmark.cli', 'analyze', `--json-output=${outputPath}`, ...sourcePaths];
-  const running = promisify(execFile)(pythonPath, args, {
+  const output = promisify(execFile)(pythonPath, args, {
     maxBuffer: Number.POSITIVE_INFINITY,
     windowsHide: true,
   });
+  const { child } = output;
+  running.set(child, sourcePaths[0]);
   // A protocol that asks for input gets none, instead of waiting for good.
-  running.child.stdin?.end();
+  child.stdin?.end();
   try {
-    cliLog.debug('Output from quillmark.cli', { output: await running });
+    cliLog.debug('Output from quillmark.cli', { output: await output });
   } catch (error) {
     const { stderr = '', message } = error as Error & { stderr?: string };
     throw new Error(stderr.replace(/\r?\n$/, '') || message);
+  } finally {
+    running.delete(child);
   }
 }

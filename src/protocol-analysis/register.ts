@@ -5,6 +5,7 @@ import { updateConfigValue } from '#contract/actions/config.ts';
 import { getConfig, handleConfigChange } from '../config/store.ts';
 import { openDirectoryInFileExplorer, showOpenDirectoryDialog } from '../dialogs/dialogs.ts';
 import { createLogger } from '../log/logger.ts';
+import { stopAnalyses } from './analyze.ts';
 import { selectPythonPath } from './python.ts';
 
 const CONFIG_PYTHON_PATH_TO_PYTHON_OVERRIDE = 'python.pathToPythonOverride';
@@ -15,6 +16,8 @@ const log = createLogger('protocol-analysis');
 export function registerProtocolAnalysis(dispatch: Dispatch, mainWindow: BrowserWindow): ActionHandler {
   selectPythonPath(getConfig(CONFIG_PYTHON_PATH_TO_PYTHON_OVERRIDE));
   handleConfigChange(CONFIG_PYTHON_PATH_TO_PYTHON_OVERRIDE, selectPythonPath);
+  // They would outlive the application, which begins them anew at its next start.
+  process.once('exit', () => stopAnalyses());
 
   /** The window sends the choice back, which changes the configuration and so the selection. */
   async function chooseDirectory(): Promise<void> {

@@ -3,7 +3,7 @@ import { copyFile, mkdir, rm } from 'node:fs/promises';
 import { basename, join } from 'node:path';
 import { shell } from 'electron';
 import type { ProtocolAnalysisOutput } from '#contract/protocols.ts';
-import { analyzeProtocolSource } from '../protocol-analysis/analyze.ts';
+import { analyzeProtocolSource, stopAnalyses } from '../protocol-analysis/analyze.ts';
 import { createFailedAnalysis } from '../protocol-analysis/failed-analysis.ts';
 import { withAnalysisFile } from './analysis-files.ts';
 import { getProtocolPath, PROTOCOL_ANALYSIS_DIRECTORY_NAME, PROTOCOL_SRC_DIRECTORY_NAME } from './paths.ts';
@@ -48,6 +48,7 @@ export async function analyzeProtocolByKey(protocolKey: string, protocolsDirPath
 export async function removeProtocolByKey(protocolKey: string, protocolsDirPath: string): Promise<void> {
   const protocolPath = getProtocolPath(protocolsDirPath, protocolKey);
   await shell.trashItem(protocolPath).catch(() => rm(protocolPath, { recursive: true }));
+  stopAnalyses(join(protocolPath, PROTOCOL_SRC_DIRECTORY_NAME));
 }
 
 export async function viewProtocolSourceFolder(protocolKey: string, protocolsDirPath: string): Promise<void> {

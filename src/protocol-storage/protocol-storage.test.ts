@@ -144,6 +144,17 @@ test('nothing but a protocol can be removed', async () => {
   expect(types()).toEqual(['UPDATE_PROTOCOL_LIST']);
 });
 
+test('an analysis without an end stops when its protocol is removed', async () => {
+  writeProtocol('protocols-9.1-plus', 'key');
+  writeFileSync(join(store, 'key/src/protocol.py'), 'echo > "$out"; exec sleep 1000');
+  const handle = await start();
+  const analysis = handle(analyzeStoredProtocol('key'));
+  await vi.waitFor(() => expect(readdirSync(join(store, 'key/analysis'))).toHaveLength(1));
+  await handle(removeStoredProtocol('key'));
+  await analysis;
+  expect(lastList()).toEqual([]);
+});
+
 test('protocols of both earlier stores are carried over whole', async () => {
   const added = new Date('2024-05-04T12:00:00Z');
   writeProtocol('protocols_v7.0-supported', 'interim', { '1.json': { robotType: 'RU-3 Voziredu' } });
