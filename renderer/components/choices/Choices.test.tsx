@@ -33,3 +33,15 @@ test('a radio card can be chosen by pointer and by keyboard, unless it is disabl
   await userEvent.click(screen.getByTestId('card'));
   expect(onChange).toHaveBeenCalledTimes(2);
 });
+
+test('of two radio cards with the same name, the one that is pressed is chosen', async () => {
+  const onChange = vi.fn(event => event.target.value);
+  render(
+    <>
+      <RadioButton buttonLabel="None" buttonValue="no lid" onChange={onChange} />
+      <RadioButton buttonLabel="None" buttonValue="no tips" onChange={onChange} />
+    </>,
+  );
+  await userEvent.click(screen.getAllByText('None')[1]!);
+  expect(onChange.mock.results.map(({ value }) => value)).toEqual(['no tips']);
+});

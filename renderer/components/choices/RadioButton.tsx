@@ -59,20 +59,8 @@ export function RadioButton({
   const isSubLabelBelow = buttonSubLabel?.align === 'vertical';
   return (
     <div className={styles.wrapper}>
-      <input
-        type="radio"
-        className={styles.input}
-        id={id}
-        value={buttonValue}
-        checked={isSelected}
-        disabled={disabled && !ariaDisabled}
-        tabIndex={-1}
-        onChange={ariaDisabled ? () => {} : onChange}
-        onClick={onClick}
-      />
       {/* biome-ignore lint/a11y: the card takes the focus and the keys in place of its hidden input */}
       <label
-        htmlFor={id}
         role="label"
         // biome-ignore lint/a11y/noNoninteractiveTabindex: see above
         tabIndex={0}
@@ -94,6 +82,18 @@ export function RadioButton({
           event.currentTarget.click();
         }}
       >
+        {/* Within its card, which then finds it also on a page with two of the same name. */}
+        <input
+          type="radio"
+          className={styles.input}
+          id={id}
+          value={buttonValue}
+          checked={isSelected}
+          disabled={disabled && !ariaDisabled}
+          tabIndex={-1}
+          onChange={ariaDisabled ? () => {} : onChange}
+          onClick={onClick}
+        />
         <span className={styles.content}>
           {iconName && <Icon name={iconName} size="1rem" flexShrink={0} data-testid={`icon_${iconName}`} />}
           {tagText && <Tag type={isSelected ? 'onColor' : 'default'} text={tagText} shrinkToContent />}
