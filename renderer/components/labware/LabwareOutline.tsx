@@ -70,7 +70,7 @@ export function LabwareOutline({
   return (
     <>
       <defs>
-        <filter id={GLOW_FILTER_ID} filterUnits="objectBoundingBox">
+        <filter id={GLOW_FILTER_ID} x="-15%" y="-20%" width="130%" height="140%">
           {[3, 1.75, 1].map(deviation => (
             <feDropShadow key={deviation} dx={0} dy={0} stdDeviation={deviation} floodColor={COLORS.blue50} />
           ))}
