@@ -21,7 +21,7 @@ export type InlineNotificationType = keyof typeof ICONS;
 export interface InlineNotificationProps extends StyleProps {
   type: InlineNotificationType;
   heading?: string;
-  /** Ends with a period, whether it brings one or not. */
+  /** Ends as a sentence, whether it brings a period or not. */
   message?: string;
   /** The compact form of the touchscreen's page headers. */
   hug?: boolean;
@@ -87,6 +87,6 @@ export function InlineNotification({
 
 /** What the text lacks to be a sentence. Chinese has a period of its own. */
 function getPeriod(text: string): string {
-  if (/[.。]\s*$/.test(text)) return '';
+  if (/[.。!?！？…]\s*$/.test(text)) return '';
   return /\p{Script=Han}/u.test(text) ? '。' : '.';
 }
