@@ -33,7 +33,14 @@ export function EmptySelectorButton({
         className={clsx(styles.content, textAlignment === 'middle' && styles.middle)}
         data-testid="EmptySelectorButton_container"
       >
-        {iconName && <Icon name={iconName} size="1.25rem" data-testid={`EmptySelectorButton_${iconName}`} />}
+        {iconName && (
+          <Icon
+            name={iconName}
+            size="1.25rem"
+            flexShrink={0}
+            data-testid={`EmptySelectorButton_${iconName}`}
+          />
+        )}
         <StyledText as="span" desktopStyle="bodyDefaultSemiBold">
           {text}
         </StyledText>

@@ -43,7 +43,7 @@ export function Checkbox({
         tabIndex={tabIndex}
         onChange={onChange}
       />
-      <StyledText as="span" desktopStyle="bodyDefaultRegular" oddStyle="bodyTextSemiBold">
+      <StyledText as="span" desktopStyle="bodyDefaultRegular" oddStyle="bodyTextSemiBold" minWidth="0">
         {labelText}
       </StyledText>
       <Check isChecked={isChecked} color={disabled ? COLORS.grey40 : COLORS.white} disabled={disabled} />

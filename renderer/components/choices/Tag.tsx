@@ -34,7 +34,7 @@ export function Tag({
     >
       {iconPosition === 'left' && icon}
       {liquidIcon && <LiquidIcon {...liquidIcon} />}
-      <StyledText as="span" desktopStyle="bodyDefaultRegular" oddStyle="bodyTextRegular">
+      <StyledText as="span" desktopStyle="bodyDefaultRegular" oddStyle="bodyTextRegular" minWidth="0">
         {text}
       </StyledText>
       {iconPosition === 'right' && icon}
