@@ -19,7 +19,8 @@ test('only available slots can be chosen, and the others say why', () => {
   const [, a2, a3, b1] = screen.getAllByTestId('slot-base');
   fireEvent.click(a3!);
   fireEvent.click(a2!);
-  expect(setSelectedLocation.mock.calls).toEqual([[{ slotName: 'A2' }]]);
+  fireEvent.keyDown(screen.getByRole('button', { name: 'Slot A2' }), { key: 'Enter' });
+  expect(setSelectedLocation.mock.calls).toEqual([[{ slotName: 'A2' }], [{ slotName: 'A2' }]]);
 
   fireEvent.mouseEnter(a3!.parentElement!);
   expect(screen.getByRole('tooltip').textContent).toContain('trash bin');

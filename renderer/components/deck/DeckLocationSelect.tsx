@@ -1,4 +1,4 @@
-import { Fragment, type ReactElement, useMemo, useState } from 'react';
+import { Fragment, type KeyboardEvent, type ReactElement, useMemo, useState } from 'react';
 import { QM2_ROBOT_TYPE, QM3_ROBOT_TYPE, type RobotType } from '#definitions/constants.ts';
 import { ZEVO_CUTOUT_TO_SLOT, ZEVO_SLOT_TO_CUTOUT } from '#definitions/deck/constants.ts';
 import {
@@ -88,10 +88,21 @@ export function DeckLocationSelect({
     if (isThermocycler && area.id === 'B1' && isSelected)
       return <SelectedThermocycler color={color} area={area} />;
 
-    const isClickable = isAvailable && setSelectedLocation != null;
-    const events = {
-      onClick: isClickable ? () => setSelectedLocation(location) : undefined,
-      cursor: isClickable && !isSelected ? 'pointer' : 'default',
+    const choose = isAvailable && setSelectedLocation ? () => setSelectedLocation(location) : undefined;
+    const control = {
+      cursor: choose && !isSelected ? 'pointer' : 'default',
+      ...(choose && {
+        role: 'button',
+        tabIndex: 0,
+        'aria-label': area.displayName,
+        'aria-pressed': isSelected,
+        onClick: choose,
+        onKeyDown: (event: KeyboardEvent) => {
+          if (event.key !== ' ' && event.key !== 'Enter') return;
+          event.preventDefault();
+          choose();
+        },
+      }),
     };
     return (
       <>
@@ -102,14 +113,14 @@ export function DeckLocationSelect({
             fixtureBaseColor={color}
             onMouseEnter={() => setHoveredArea(isAvailable ? null : area)}
             onMouseLeave={() => setHoveredArea(null)}
-            {...events}
+            {...control}
           />
         ) : (
           <LegacyDeckSlotLocation
             robotType={robotType}
             slotName={area.id}
             slotBaseColor={color}
-            {...events}
+            {...control}
           />
         )}
         {isSelected && <SelectedMark area={area} deckDef={deckDef} />}
