@@ -18,7 +18,7 @@ export interface Clock {
 
 interface Alarm {
   time: number;
-  timer?: NodeJS.Timeout;
+  cancel?: () => void;
   ring: () => void;
 }
 
@@ -31,10 +31,17 @@ export function createClock(initialSpeed = 1): Clock {
   const now = () => base.simulated + ((performance.now() - base.real) / 1000) * speed;
 
   function arm(alarm: Alarm): void {
-    clearTimeout(alarm.timer);
-    const seconds = Math.max(0, alarm.time - now()) / speed;
-    // A timer can't take more than 24 days; nothing waits that long.
-    alarm.timer = setTimeout(alarm.ring, Math.min(seconds * 1000, 2 ** 31 - 1));
+    alarm.cancel?.();
+    const milliseconds = (Math.max(0, alarm.time - now()) / speed) * 1000;
+    if (milliseconds < 1) {
+      // A timer takes a whole millisecond, which adds up in a run of 100,000 commands.
+      const immediate = setImmediate(alarm.ring);
+      alarm.cancel = () => clearImmediate(immediate);
+    } else {
+      // A timer can't take more than 24 days; nothing waits that long.
+      const timer = setTimeout(alarm.ring, Math.min(milliseconds, 2 ** 31 - 1));
+      alarm.cancel = () => clearTimeout(timer);
+    }
   }
 
   return {
@@ -44,7 +51,7 @@ export function createClock(initialSpeed = 1): Clock {
         signal?.throwIfAborted();
         function settle(how: () => void) {
           alarms.delete(alarm);
-          clearTimeout(alarm.timer);
+          alarm.cancel?.();
           signal?.removeEventListener('abort', abort);
           how();
         }
@@ -75,7 +82,7 @@ export function createClock(initialSpeed = 1): Clock {
       next.ring();
     },
     stop() {
-      for (const { timer } of alarms) clearTimeout(timer);
+      for (const { cancel } of alarms) cancel?.();
       alarms.clear();
     },
   };
