@@ -82,6 +82,8 @@ export function createAttachedModules(
     if (createDriver == null) throw new Error(`${model} has no plug.`);
     const usedPorts = modules.map(({ info }) => info.usbPort.port);
     const port = [1, 2, 3, 4, 5, 6, 7, 8].find(number => !usedPorts.includes(number)) ?? 8;
+    // Stackers hang on a hub of their own.
+    const hub = moduleType === 'zevoStackerModuleType';
     const module: Attached = {
       info: {
         id: `module-${serialNumber}`,
@@ -92,7 +94,7 @@ export function createAttachedModules(
         firmwareVersion: 'v1.0.4',
         hasAvailableUpdate,
         compatibleWithRobot: !incompatibleWithDecks.includes(deckId),
-        usbPort: { port, hub: false, hubPort: null, portGroup: 'main', path: `/dev/module-${port}` },
+        usbPort: { port, hub, hubPort: hub ? port : null, portGroup: 'main', path: `/dev/module-${port}` },
         moduleOffset: slot == null ? null : toOffset(slot, { x: 0.12, y: -0.08, z: 0.05 }),
       },
       driver: createDriver(clock),
