@@ -79,7 +79,7 @@ export function createRobot(options: RobotOptions & { address: string }): Robot 
     isRecoveryOn: () => recovery.isOn,
     onStep: camera.watchRun,
     openLogPeriod: () => (access.isOn ? access.auditLog.turnPage() : null),
-    closeLogPeriod: () => access.auditLog.turnPage(),
+    closeLogPeriod: () => void (access.isOn && access.auditLog.turnPage()),
   });
   power.state.watch(state => {
     journal.write('server', `The robot is ${state}`);
