@@ -67,6 +67,7 @@ const ROUTES_WITHOUT_NOTE = [
   'POST /commands',
   'POST /maintenance_runs/:runId/commands',
   'POST /settings',
+  'POST /system/oem_mode/upload_splash',
   'PUT /system/time',
 ];
 

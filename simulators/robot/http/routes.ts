@@ -74,17 +74,21 @@ function decode(part: string): string {
 export type Content = Pick<RobotRequest, 'bytes' | 'headers' | 'query'>;
 
 export function json<Body>({ bytes }: Content): Body {
+  let body: unknown;
   try {
-    return JSON.parse(bytes.toString() || '{}') as Body;
+    body = JSON.parse(bytes.toString() || '{}');
   } catch {
-    return refuse(422, 'InvalidRequest', 'The body is not JSON.');
+    refuse(422, 'InvalidRequest', 'The body is not JSON.');
   }
+  if (typeof body !== 'object' || body === null) refuse(422, 'InvalidRequest', 'The body is no record.');
+  return body as Body;
 }
 
 /** What most requests wrap into a `data` member. */
 export function data<Data>(request: Content): Data {
-  const body = json<{ data?: Data } | null>(request);
-  return body?.data ?? refuse(422, 'InvalidRequest', 'The body has no member "data".');
+  return (
+    json<{ data?: Data }>(request).data ?? refuse(422, 'InvalidRequest', 'The body has no member "data".')
+  );
 }
 
 export async function form({ bytes, headers }: Content): Promise<FormData> {
