@@ -66,6 +66,20 @@ test('too many wrong passwords lock the account', async () => {
   await expect(tryToLogIn(FIRST_ADMIN.password)).rejects.toThrow('"quillmark_account_locked":true');
 });
 
+test('stricter rules for passwords ask for a new one at the next login', async () => {
+  await start();
+  const admin = withToken(await logIn(FIRST_ADMIN));
+  const rules = { passwordComplexityMinimumLength: 12 };
+  expect(await ask('PATCH /auth/settings', { data: rules }, admin)).toMatchObject({
+    meta: { requiresLogout: true },
+  });
+  await expect(ask('GET /auth/users/self', undefined, admin)).rejects.toThrow(/^401/);
+  const login = withToken(await logIn(FIRST_ADMIN));
+  expect(await ask('GET /auth/users/self', undefined, login)).toMatchObject({
+    data: { resetPassword: true },
+  });
+});
+
 test('a log period can be deleted by whoever has saved it', async () => {
   await start();
   simulated.robot.access.auditLog.turnPage();

@@ -13,6 +13,8 @@ const DEFAULT_MIN_LENGTH = 8;
 const TYPEABLE = /^[ -_a-~\u4e00-\u9fff]*$/;
 const SPECIAL = /[^A-Za-z0-9 \u4e00-\u9fff]/;
 
+type PasswordFault = Parameters<typeof refuseAccount>;
+
 interface Account {
   user: RobotUser;
   /** Newest last. */
@@ -30,6 +32,8 @@ export interface Accounts {
   /** The user, or a refusal in the words of the token request. */
   logIn(username: string, password: string): RobotUser;
   hasPassword(username: string, password: string): boolean;
+  /** Whether the password meets rules that may be newer than itself. */
+  hasValidPassword(username: string): boolean;
 }
 
 /** Passwords lie here in the clear: they open nothing but this simulation. */
@@ -45,19 +49,24 @@ export function createAccounts(settings: AuthSettings): Accounts {
     }
   }
 
-  function setPassword(account: Account, password: string): void {
+  /** Why the rules of now forbid the password. */
+  function findFault(password: string): PasswordFault | null {
     const requiredLength = settings.passwordComplexityMinimumLength ?? DEFAULT_MIN_LENGTH;
     if ([...password].length < requiredLength) {
-      refuseAccount('passwordTooShort', `The password needs ${requiredLength} characters.`, {
-        requiredLength,
-      });
+      return ['passwordTooShort', `The password needs ${requiredLength} characters.`, { requiredLength }];
     }
     if (!TYPEABLE.test(password)) {
-      refuseAccount('passwordContainsInvalidCharacters', 'The password has invalid characters.');
+      return ['passwordContainsInvalidCharacters', 'The password has invalid characters.'];
     }
     if (settings.passwordComplexitySpecialCharacters && !SPECIAL.test(password)) {
-      refuseAccount('passwordMissingSpecialCharacters', 'The password needs a special character.');
+      return ['passwordMissingSpecialCharacters', 'The password needs a special character.'];
     }
+    return null;
+  }
+
+  function setPassword(account: Account, password: string): void {
+    const fault = findFault(password);
+    if (fault != null) refuseAccount(...fault);
     if (account.passwords.includes(password)) {
       refuseAccount('passwordPreviouslyUsed', 'The password was used before.');
     }
@@ -114,9 +123,13 @@ export function createAccounts(settings: AuthSettings): Accounts {
       }
       account.failedAttempts = 0;
       user.lastLoginAt = new Date().toISOString();
+      if (!user.resetPassword && findFault(password) != null) {
+        Object.assign(user, { resetPassword: true, passwordResetReason: 'newRules' });
+      }
       return user;
     },
     hasPassword: (username, password) => find(username)?.passwords.at(-1) === password,
+    hasValidPassword: username => findFault(get(username).passwords.at(-1) ?? '') == null,
   };
 }
 

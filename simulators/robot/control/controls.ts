@@ -200,5 +200,14 @@ export const CONTROLS: Record<string, Control> = {
     parameters: { username: text('who') },
     act: ({ access }, { username }) => access.accounts.change(String(username), { locked: true }),
   },
+  'expire-password': {
+    title: 'Let the password of a user be too old',
+    parameters: { username: text('who') },
+    act: ({ access }, { username }) =>
+      access.accounts.change(String(username), {
+        resetPassword: true,
+        passwordResetReason: 'passwordExpired',
+      }),
+  },
   'expire-logins': { title: 'End all logins', act: ({ access }) => access.logins.end() },
 };

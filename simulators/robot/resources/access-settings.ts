@@ -14,7 +14,11 @@ export function accessSettingsRoutes({ access }: Robot): Routes {
     'GET /auth/settings': () => ({ data: authSettings }),
     'PATCH /auth/settings': request => {
       Object.assign(authSettings, data<Partial<AuthSettings>>(request));
-      return { data: authSettings, meta: { requiresLogout: false } };
+      const username = request.user?.username;
+      // Whoever needs a new password under the new rules chooses it at the next login.
+      const requiresLogout = username != null && !access.accounts.hasValidPassword(username);
+      if (requiresLogout) access.logins.end(username);
+      return { data: authSettings, meta: { requiresLogout } };
     },
     'GET /accessControl/settings': () => ({ data: settings }),
     'PATCH /accessControl/settings': request => ({
