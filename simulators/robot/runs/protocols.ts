@@ -11,7 +11,7 @@ import type { ProtocolFile } from '#simulators/analysis/protocol-outcome.ts';
 import { readWishes } from '#simulators/analysis/wishes.ts';
 import type { Clock } from '../clock.ts';
 import type { DataFiles } from '../data-files.ts';
-import { refuse } from '../http/replies.ts';
+import { found, refuse } from '../http/replies.ts';
 
 const SECONDS_OF_ANALYSIS = 2;
 
@@ -56,10 +56,11 @@ export interface Protocols {
 export function createProtocols(clock: Clock, dataFiles: DataFiles): Protocols {
   const protocols = new Map<string, StoredProtocol>();
 
-  async function readProtocol(files: ProtocolFile[], choices: ParameterChoices) {
-    const parameterFiles = Object.entries(choices.runTimeParameterFiles ?? {}).flatMap(([name, id]) => {
-      const file = dataFiles.get(id);
-      return file == null ? [] : [[name, { id, name: file.name, text: Buffer.from(file.bytes).toString() }]];
+  /** Refuses at once when a chosen file isn't there. */
+  function readProtocol(files: ProtocolFile[], choices: ParameterChoices): Promise<ProtocolAnalysisOutput> {
+    const parameterFiles = Object.entries(choices.runTimeParameterFiles ?? {}).map(([parameter, id]) => {
+      const { name, bytes } = found(dataFiles.get(id), `file ${id}`);
+      return [parameter, { id, name, text: Buffer.from(bytes).toString() }];
     });
     return analyzeProtocol(files, {
       parameterValues: choices.runTimeParameterValues,
