@@ -7,7 +7,11 @@ import { useUpdateDeckConfigurationMutation } from './hardware-writes.ts';
 import { useProtocolQuery } from './protocol-queries.ts';
 import { useAllRunsQuery, useCurrentMaintenanceRunQuery, useRunQuery } from './run-queries.ts';
 import { useDeleteRunMutation } from './run-writes.ts';
-import { usePostResetConfigMutation, useReadModifyWriteClientDataMutation } from './system-writes.ts';
+import {
+  usePostResetConfigMutation,
+  usePostWifiConfigureMutation,
+  useReadModifyWriteClientDataMutation,
+} from './system-writes.ts';
 
 const RECORD = '/clientData/qm-lpc-v1';
 
@@ -79,6 +83,24 @@ test('what a write changes is on show at once', async () => {
   await waitFor(() => expect(result.current.deck).toEqual([fixture]));
   await act(() => result.current.deleteRun({ runId: 'a' }));
   expect(robot.calls().slice(2)).toEqual(['PUT /deck_configuration', 'DELETE /runs/a', 'GET /runs']);
+});
+
+test('a change reports how it went also when its robot gets another address meanwhile', async () => {
+  let answer = () => {};
+  const robot = createFakeRobot({
+    'POST /wifi/configure': () => new Promise<void>(resolve => (answer = resolve)),
+  });
+  const { result, rerender } = renderHookWithRobot(
+    (hostname: string) =>
+      usePostWifiConfigureMutation(QUIET_DOCUMENTATION_STATE, {}, { ...robot.host, hostname }),
+    { initialProps: '10.0.0.7' },
+  );
+  const onSuccess = vi.fn();
+  await act(async () => result.current.postWifiConfigure({ ssid: 'lab' }, { onSuccess }));
+  rerender('10.0.0.8');
+  expect(result.current.isLoading).toBe(true);
+  await act(async () => answer());
+  expect(onSuccess).toHaveBeenCalledTimes(1);
 });
 
 test('shared records are changed one at a time, and never after a read that failed', async () => {

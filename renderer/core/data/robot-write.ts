@@ -16,7 +16,6 @@ import {
   type WriteOptions,
   type WriteResult,
 } from './documented-mutation.ts';
-import { hostQueryKey } from './query-keys.ts';
 import { type RobotCache, useRobotCache } from './robot-cache.ts';
 
 const log = createLogger('robot data');
@@ -173,7 +172,8 @@ function useSending<Variables, Body, Result>(
     if (write.waitsForUpdate) await update;
     return write.read ? write.read(response.data, response) : (response.data as unknown as Result);
   }
-  return { key: write.key && hostQueryKey(host, ...write.key), send };
+  // By name: another address of the same robot must not cut off a change that is under way.
+  return { key: write.key && [host && (host.robotName ?? host.hostname), ...write.key], send };
 }
 
 function withStarters<Variables, Result, Fired extends string, Awaited extends string>(
