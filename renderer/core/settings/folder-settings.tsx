@@ -114,8 +114,7 @@ export function OverridePathToPython(): ReactElement {
 function FolderLink({ folder, open }: { folder: string; open: () => void }): ReactElement {
   return (
     <LinkButton onClick={open}>
-      {folder}&nbsp;
-      <Icon name="open-in-new" size="0.625rem" />
+      {folder} <Icon name="open-in-new" size="0.625rem" />
     </LinkButton>
   );
 }
