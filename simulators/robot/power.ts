@@ -39,14 +39,22 @@ export function createPower(clock: Clock, identity: Identity): Power {
     state.set('on');
   }
 
+  async function goOffAndOn(): Promise<void> {
+    await switchOff();
+    await clock.wait(SECONDS_OFF);
+    await switchOn();
+  }
+
+  let restart: Promise<void> | null = null;
   return {
     state,
     switchOff,
     switchOn,
-    async restart() {
-      await switchOff();
-      await clock.wait(SECONDS_OFF);
-      await switchOn();
+    restart() {
+      restart ??= goOffAndOn().finally(() => {
+        restart = null;
+      });
+      return restart;
     },
     atNextStart: change => changes.push(change),
   };

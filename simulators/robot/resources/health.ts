@@ -15,9 +15,9 @@ export function healthRoutes({ identity, disk }: Robot): Routes {
       fw_version: firmwareVersion,
       system_version: '1.4.0',
       logs: LOG_NAMES.map(name => `/logs/${name}.log`),
-      protocol_api_version: [2, 27],
+      protocol_api_version: [2, 31],
       minimum_protocol_api_version: [2, 0],
-      maximum_protocol_api_version: [2, 27],
+      maximum_protocol_api_version: [2, 31],
       robot_model: identity.robotType,
       robot_serial: identity.serialNumber,
       disk_details: {

@@ -18,6 +18,9 @@ interface Session extends UpdateSessionStatus {
 /** Software updates of the whole robot. The newer robot finishes them by itself if it is asked to. */
 export function updateSessionRoutes({ clock, identity, power }: Robot): Routes {
   let session: Session | null = null;
+  power.state.watch(state => {
+    if (state === 'off') session = null;
+  });
 
   function getSession(token: string): Session {
     return session?.token === token
@@ -35,6 +38,8 @@ export function updateSessionRoutes({ clock, identity, power }: Robot): Routes {
     Object.assign(updating, { stage: 'writing', message: 'Writing the new software' });
     for (let part = 1; part <= 10; part++) {
       await clock.wait(SECONDS_TO_WRITE / 10);
+      // It was canceled, or the power went.
+      if (session !== updating) return;
       updating.progress = part / 10;
     }
     Object.assign(updating, { stage: 'done', message: 'The new software is written' });
@@ -47,7 +52,6 @@ export function updateSessionRoutes({ clock, identity, power }: Robot): Routes {
     Object.assign(updating, { stage: 'ready-for-restart', message: 'Restart to use the new software' });
     power.atNextStart(() => {
       identity.version = updating.version ?? identity.version;
-      session = null;
     });
   }
 

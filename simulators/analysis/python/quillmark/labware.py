@@ -111,6 +111,9 @@ class Labware(Place):
     def rows_by_name(self):
         return OrderedDict([(row[0].well_name.rstrip("0123456789"), row) for row in self.rows()])
 
+    def set_offset(self, x, y, z):
+        """Changes where the robot goes, not what it does."""
+
     def load_liquid(self, wells, volume, liquid):
         self._load_liquid([(well, volume) for well in wells], liquid.id)
 

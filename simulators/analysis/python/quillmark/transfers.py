@@ -13,6 +13,7 @@ DEFAULT_SETTINGS = {
     "keep_last_tip": False,
     "trash_location": None,
     "tip_racks": None,
+    "tips": None,
     "group_wells": True,
     "mix_before": None,
     "mix_after": None,
@@ -61,6 +62,7 @@ def carry_out(pipette, name, volume, source, target, options):
     settings.update(options)
     if settings["tip_racks"]:
         pipette.tip_racks = list(settings["tip_racks"])
+    tips = list(settings["tips"] or [])
 
     with step(name, f"{volume} µL from {_describe(source)} to {_describe(target)}"):
         previous = None
@@ -69,7 +71,7 @@ def carry_out(pipette, name, volume, source, target, options):
             if _needs_new_tip(settings["new_tip"], previous, load):
                 if has_own_tip:
                     _discard_tip(pipette, settings)
-                pipette.pick_up_tip()
+                pipette.pick_up_tip(tips.pop(0) if tips else None)
                 has_own_tip = True
             _move_load(pipette, load, settings)
             previous = load
