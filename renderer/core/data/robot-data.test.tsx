@@ -1,6 +1,8 @@
 import { act, waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { createFakeRobot, refuse, renderHookWithRobot } from '#renderer/testing/fake-robot.tsx';
+import type { RequestDescription } from '../api/host.ts';
+import { useUsersQuery } from './access-queries.ts';
 import { QUIET_DOCUMENTATION_STATE } from './documentation-state.ts';
 import { useCameraQuery, useDeckConfigurationQuery, useModulesQuery } from './hardware-queries.ts';
 import { useUpdateDeckConfigurationMutation } from './hardware-writes.ts';
@@ -45,6 +47,25 @@ test('a query reads what its caller wants, and nothing without a robot or an id'
   robot.requests.length = 0;
   renderHookWithRobot(readAll);
   expect(robot.requests).toEqual([]);
+});
+
+test('what a robot refuses without a valid login is read again after the next one', async () => {
+  const robot = createFakeRobot({
+    'GET /auth/users': ({ headers }: RequestDescription) => {
+      if (headers.Authorization !== 'Bearer new') throw refuse(401);
+      return { data: [] };
+    },
+  });
+  const { result, rerender } = renderHookWithRobot(
+    (token: string) => useUsersQuery(undefined, { ...robot.host, token }),
+    { initialProps: 'expired' },
+  );
+  await waitFor(() => expect(result.current.isError).toBe(true));
+  rerender('new');
+  await waitFor(() => expect(result.current.data).toEqual({ data: [] }));
+  rerender('newer');
+  await act(() => new Promise(resolve => setTimeout(resolve, 20)));
+  expect(robot.requests).toHaveLength(2);
 });
 
 test('a robot that has ended its maintenance run has none; one that is silent may still have it', async () => {

@@ -93,22 +93,25 @@ export function useRobotQuery<Args extends unknown[], Body, Data = Body>(
     enabled: canRead && enabled,
     structuralSharing: query.structuralSharing,
   });
-  useRefetchAfterLogin(host?.token != null, canRead && enabled, result.refetch);
+  useRefetchAfterLogin(host?.token ?? null, canRead && enabled, result);
   return result;
 }
 
 /** A robot may tell more to who is logged in, and less to who no longer is. */
 function useRefetchAfterLogin(
-  isLoggedIn: boolean,
+  token: string | null,
   isEnabled: boolean,
-  refetch: UseQueryResult['refetch'],
+  { error, refetch }: UseQueryResult<unknown, Error>,
 ): void {
-  const wasLoggedIn = useRef(isLoggedIn);
+  const formerToken = useRef(token);
   useEffect(() => {
-    if (wasLoggedIn.current === isLoggedIn) return;
-    wasLoggedIn.current = isLoggedIn;
-    if (isEnabled) void refetch({ cancelRefetch: false });
-  }, [isLoggedIn, isEnabled, refetch]);
+    if (formerToken.current === token) return;
+    const isSameUse = (formerToken.current === null) === (token === null);
+    formerToken.current = token;
+    // A renewed login is worth another read only where the former one was refused.
+    if (!isEnabled || (isSameUse && getErrorStatus(error) !== 401)) return;
+    void refetch({ cancelRefetch: false });
+  }, [token, isEnabled, error, refetch]);
 }
 
 /** Parts what a caller gave: what the key needs, then the options, then another host. */
