@@ -37,7 +37,9 @@ export function BasicButton({
       className={clsx(styles.basic_button, underLine && styles.underlined, className)}
       onClick={handleClick}
     >
-      {iconName && <Icon name={iconName} size="1.25rem" data-testid={`basic_button_${iconName}`} />}
+      {iconName && (
+        <Icon name={iconName} size="1.25rem" flexShrink={0} data-testid={`basic_button_${iconName}`} />
+      )}
       <StyledText as="span" desktopStyle="bodyDefaultRegular">
         {children}
       </StyledText>

@@ -35,7 +35,7 @@ export function StatusLabel({
     <div className={styles.row}>
       <div className={styles.pill} style={{ backgroundColor }}>
         {showIcon && (
-          <Icon name="circle" color={iconColor} size={iconSize}>
+          <Icon name="circle" color={iconColor} size={iconSize} flexShrink={0}>
             {pulse && (
               <animate
                 attributeName="fill"
