@@ -78,8 +78,10 @@ export function createRobot(options: RobotOptions & { address: string }): Robot 
     isDoorSafetyOn: () => settings.isOn('enableDoorSafetySwitch'),
     isRecoveryOn: () => recovery.isOn,
     onStep: camera.watchRun,
-    openLogPeriod: () => (access.isOn ? access.auditLog.turnPage() : null),
-    closeLogPeriod: () => void (access.isOn && access.auditLog.turnPage()),
+    getLogPeriod: () => (access.isOn && access.auditLog.periods().at(-1)?.id) || null,
+    closeLogPeriod() {
+      if (access.isOn) access.auditLog.turnPage();
+    },
   });
   power.state.watch(state => {
     journal.write('server', `The robot is ${state}`);

@@ -14,8 +14,8 @@ export interface AuditLog {
   /** Oldest first; the last one is still going on. */
   periods(): LogPeriod[];
   write(entry: Omit<AuditEntry, 'time'>): void;
-  /** Begins a new period and gives its id. */
-  turnPage(): string;
+  /** Begins a new period. */
+  turnPage(): void;
   read(id: string): { period: LogPeriod; entries: AuditEntry[]; deletionKey: string | null };
   remove(id: string, deletionKey: string | null): void;
 }
@@ -34,13 +34,15 @@ export function createAuditLog(): AuditLog {
       `log period ${id}`,
     );
 
-  function turnPage(): string {
+  function turnPage(): void {
     const now = new Date().toISOString();
     const last = pages.at(-1);
     if (last != null) last.period.endedAt = now;
-    const period = { id: randomUUID(), startedAt: now, endedAt: null };
-    pages.push({ period, entries: [], deletionKey: randomUUID() });
-    return period.id;
+    pages.push({
+      period: { id: randomUUID(), startedAt: now, endedAt: null },
+      entries: [],
+      deletionKey: randomUUID(),
+    });
   }
 
   turnPage();

@@ -30,14 +30,14 @@ export interface Runs {
 
 export type RunSurroundings = Pick<RunOptions, 'clock' | 'hardware' | 'isDoorSafetyOn' | 'isRecoveryOn'> & {
   onStep: (run: Run, command: Parameters<RunOptions['onStep']>[0]) => void;
-  /** Gives the run a log period of its own where the robot keeps an audit log. */
-  openLogPeriod: () => string | null;
+  /** The current one of the audit log, where the robot keeps one. It ends with the run. */
+  getLogPeriod: () => string | null;
   closeLogPeriod: () => void;
 };
 
 export function createRuns(
   notices: Notices,
-  { onStep, openLogPeriod, closeLogPeriod, ...surroundings }: RunSurroundings,
+  { onStep, getLogPeriod, closeLogPeriod, ...surroundings }: RunSurroundings,
 ): Runs {
   let runs: Run[] = [];
 
@@ -90,7 +90,7 @@ export function createRuns(
           ),
         onStep: command => onStep(run, command),
       });
-      run.details.logPeriodId = openLogPeriod();
+      run.details.logPeriodId = getLogPeriod();
       runs.push(run);
       for (const old of runs.slice(0, -MOST_RUNS)) remove(old);
       notify(run);
