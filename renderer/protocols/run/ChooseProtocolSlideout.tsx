@@ -6,7 +6,10 @@ import { getStoredProtocols } from '#core/selectors/stored-protocols.ts';
 import { useAppSelector } from '#core/store/hooks.ts';
 import { QM2_ROBOT_TYPE } from '#definitions/constants.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
-import { useLegacyOffsetCandidatesForAnalysis } from '#renderer/run-setup/legacy-offsets/historic-offsets.ts';
+import {
+  useAreHistoricOffsetsLoading,
+  useLegacyOffsetCandidatesForAnalysis,
+} from '#renderer/run-setup/legacy-offsets/historic-offsets.ts';
 import { LegacyApplyHistoricOffsets } from '#renderer/run-setup/legacy-offsets/LegacyApplyHistoricOffsets.tsx';
 import { getStoredAnalysisStatus } from '../analysis-status.ts';
 import { withDefaultValues } from '../parameters/parameter-values.ts';
@@ -54,7 +57,9 @@ function ChooseProtocolSlideoutComponent({
   const analysis =
     status === 'error' || status === 'stale' ? null : (selectedProtocol?.mostRecentAnalysis ?? null);
   const isOlderRobot = robot.robotModel === QM2_ROBOT_TYPE;
-  const offsetCandidates = useLegacyOffsetCandidatesForAnalysis(analysis, !isOlderRobot || !isInSight);
+  const hasNoOffsets = !isOlderRobot || !isInSight;
+  const offsetCandidates = useLegacyOffsetCandidatesForAnalysis(analysis, hasNoOffsets);
+  const areOffsetsLoading = useAreHistoricOffsetsLoading(hasNoOffsets);
   const [shouldApplyOffsets, setShouldApplyOffsets] = useState(true);
 
   function select(protocolKey: string): void {
@@ -86,7 +91,7 @@ function ChooseProtocolSlideoutComponent({
         <RunCreationFooter
           parameters={parameters}
           currentPage={currentPage}
-          isChoiceComplete={selectedProtocol !== null}
+          isChoiceComplete={selectedProtocol !== null && !areOffsetsLoading}
           backText={t('shared:change_protocol')}
           onBack={() => setCurrentPage(1)}
           onContinue={() => setCurrentPage(2)}

@@ -12,7 +12,10 @@ import { QM2_ROBOT_TYPE } from '#definitions/constants.ts';
 import { RobotOutOfStorageModal } from '#renderer/devices/RobotOutOfStorageModal.tsx';
 import { useIsRobotStorageFull } from '#renderer/devices/useIsRobotStorageFull.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
-import { useLegacyOffsetCandidatesForAnalysis } from '#renderer/run-setup/legacy-offsets/historic-offsets.ts';
+import {
+  useAreHistoricOffsetsLoading,
+  useLegacyOffsetCandidatesForAnalysis,
+} from '#renderer/run-setup/legacy-offsets/historic-offsets.ts';
 import { LegacyApplyHistoricOffsets } from '#renderer/run-setup/legacy-offsets/LegacyApplyHistoricOffsets.tsx';
 import { getAnalysisStatus } from '../analysis-status.ts';
 import { withDefaultValues } from '../parameters/parameter-values.ts';
@@ -74,6 +77,7 @@ function ChooseRobotToRunProtocolSlideoutComponent({
 
   const isOlderRobot = selectedRobot?.robotModel === QM2_ROBOT_TYPE;
   const offsetCandidates = useLegacyOffsetCandidatesForAnalysis(analysis, !isOlderRobot);
+  const areOffsetsLoading = useAreHistoricOffsetsLoading(!isOlderRobot);
   const [shouldApplyOffsets, setShouldApplyOffsets] = useState(true);
 
   const creation = useCreateRunFromProtocolSource(
@@ -133,7 +137,7 @@ function ChooseRobotToRunProtocolSlideoutComponent({
           <RunCreationFooter
             parameters={parameters}
             currentPage={currentPage}
-            isChoiceComplete={selectedRobot !== null && !needsUpdate}
+            isChoiceComplete={selectedRobot !== null && !needsUpdate && !areOffsetsLoading}
             backText={t('shared:change_robot')}
             onBack={() => setCurrentPage(1)}
             onContinue={() => ifThereIsRoom(() => setCurrentPage(2))}

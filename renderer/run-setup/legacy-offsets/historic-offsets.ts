@@ -2,6 +2,7 @@ import { hashKey } from '@tanstack/react-query';
 import { useMemo } from 'react';
 import type { LegacyLabwareOffset, RobotRun } from '#contract/robot-api/runs.ts';
 import { useNotifyAllRunsQuery } from '#core/data/notified-queries.ts';
+import { useAllRunsQuery } from '#core/data/run-queries.ts';
 import { getLabwareDisplayName } from '#definitions/labware/properties.ts';
 import { getLoadedLabwareDefinitionsByUri } from '#definitions/protocol/load-commands.ts';
 import type { ProtocolAnalysis } from '#definitions/protocol/types.ts';
@@ -49,6 +50,11 @@ export function useLegacyOffsetCandidatesForAnalysis(
     () => (isDisabled || analysis === null ? NO_CANDIDATES : findOffsetCandidates(analysis, offsets)),
     [isDisabled, analysis, offsets],
   );
+}
+
+/** Whether the robot has yet to tell of its runs. One made before that would begin without their offsets. */
+export function useAreHistoricOffsetsLoading(isDisabled: boolean): boolean {
+  return useAllRunsQuery(undefined, { enabled: !isDisabled }).isLoading;
 }
 
 /** For each place of a labware the newest offset that moves anything. */
