@@ -128,7 +128,7 @@ export function useCreateRunFromProtocolSource(
       navigate(`${getRobotPath(robotName)}/protocol-runs/${runId}`);
     } catch (error) {
       if (signal.aborted) return;
-      log.error(getErrorMessage(error));
+      if (!isDocumentedMutationError(error)) log.error(getErrorMessage(error));
       setFailure(error);
       clearDocreport();
     } finally {
