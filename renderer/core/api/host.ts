@@ -10,7 +10,7 @@ export interface HostConfig {
   requestor?: Requestor;
   /** Of the user who is logged in to this robot. It must appear in no log, no query key and no address. */
   token?: string | null;
-  /** Asks for HTTPS also where nobody is logged in. */
+  /** True asks for HTTPS also where nobody is logged in. False, beside a null token: no write adds the login. */
   secure?: boolean;
   /** Tells listeners for failures which robot it was. Never sent. */
   robotName?: string;
