@@ -1,6 +1,8 @@
+import type { RunCommandSummary } from '#contract/robot-api/runs.ts';
 import { getPipetteNameSpecs } from '#definitions/pipettes/names.ts';
-import type { CommandAction, CommandActions } from './command-actions.ts';
+import type { CommandAction, CommandActions, CommandParams } from './command-actions.ts';
 import { getNozzleLayout } from './nozzles.ts';
+import type { Session } from './session.ts';
 
 const pickUpTip: CommandAction = ({ pipetteId = '' }, { session }) => {
   session.tips.add(pipetteId);
@@ -10,6 +12,13 @@ const pickUpTip: CommandAction = ({ pipetteId = '' }, { session }) => {
 const dropTip: CommandAction = ({ pipetteId = '' }, { session }) => {
   session.tips.delete(pipetteId);
 };
+
+/** Leaves the pipette as the command would have, when its failure counts as a sensor's mistake. */
+export function assumeTipsMoved({ commandType, params }: RunCommandSummary, { tips }: Session): void {
+  const { pipetteId = '' }: CommandParams = params;
+  if (commandType === 'pickUpTip') tips.add(pipetteId);
+  if (/dropTip/i.test(commandType)) tips.delete(pipetteId);
+}
 
 const echoVolume: CommandAction = ({ volume }) => ({ volume });
 

@@ -4,6 +4,7 @@ import {
   type ErrorRecoveryPolicy,
   type RecoveryIfMatch,
   type RobotRun,
+  RUN_ACTION_TYPE_RESUME_FROM_RECOVERY_ASSUMING_FALSE_POSITIVE,
   RUN_STATUSES_TERMINAL,
   type RunActionType,
   type RunCommandSummary,
@@ -18,6 +19,7 @@ import type {
 import type { Clock } from '../clock.ts';
 import { CommandError, describeError } from '../commands/command-error.ts';
 import { type AddedCommand, type CommandRequest, createCommandLog } from '../commands/command-log.ts';
+import { assumeTipsMoved } from '../commands/pipette-actions.ts';
 import { createSession, type Session } from '../commands/session.ts';
 import type { Hardware } from '../hardware/hardware.ts';
 import { refuse } from '../http/replies.ts';
@@ -174,6 +176,7 @@ export function createRun(options: RunOptions): Run {
     const error = command.error as AnalysisError;
     const reaction = error.isDefined && isRecoveryOn() ? findReaction(policy, command) : 'failRun';
     if (reaction === 'failRun') errors.push(error);
+    if (reaction === 'assumeFalsePositiveAndContinue') assumeTipsMoved(command, session);
     if (reaction !== 'waitForRecovery') return reaction !== 'failRun';
 
     recoveringFrom = command.id;
@@ -181,6 +184,9 @@ export function createRun(options: RunOptions): Run {
     setStatus('awaiting-recovery');
     options.onCommandChange();
     await untilRunning();
+    if (actions.at(-1)?.actionType === RUN_ACTION_TYPE_RESUME_FROM_RECOVERY_ASSUMING_FALSE_POSITIVE) {
+      assumeTipsMoved(command, session);
+    }
     endRecovery();
     return true;
   }
