@@ -56,6 +56,7 @@ export const CONTROLS: Record<string, Control> = {
       model: text('such as p50_single_v3.6, p1000_96_v3.6, gripperV1.3; for the VA-2 p300_single_v2.1'),
       isCalibrated: checkbox(),
       needsFirmware: checkbox(),
+      isInconsistent: checkbox('the calibration does not fit that of the other pipette'),
     },
     act: ({ hardware }, instrument) =>
       hardware.instruments.attach(instrument as unknown as InstrumentToAttach),
@@ -121,7 +122,7 @@ export const CONTROLS: Record<string, Control> = {
       errorType: text(
         `recoverable are ${Object.keys(RECOVERABLE_ERRORS).join(', ')}; anything else ends the run`,
       ),
-      commandType: text('such as aspirate; any if missing'),
+      commandType: text('such as aspirate, or updateFirmware for an update of firmware; any if missing'),
       errorCode: text('such as 2003'),
       detail: text('the text that the user reads'),
     },

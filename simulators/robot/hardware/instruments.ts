@@ -1,4 +1,10 @@
-import type { CalibratedOffset, Instrument, Subsystem } from '#contract/robot-api/hardware.ts';
+import {
+  type CalibratedOffset,
+  INCONSISTENT_PIPETTE_OFFSET,
+  type Instrument,
+  type ReasonabilityCheckFailure,
+  type Subsystem,
+} from '#contract/robot-api/hardware.ts';
 import { GRIPPER_MODELS } from '#definitions/constants.ts';
 import type { Point } from '#definitions/geometry/point.ts';
 import { getPipetteSpecsByModel } from '#definitions/pipettes/names.ts';
@@ -11,6 +17,8 @@ export interface InstrumentToAttach {
   model: string;
   serialNumber?: string;
   isCalibrated?: boolean;
+  /** Its calibration can't be right beside that of the other pipette. */
+  isInconsistent?: boolean;
   /** It can't be used before it has got its firmware. */
   needsFirmware?: boolean;
 }
@@ -41,7 +49,10 @@ export function createInstruments(initial: readonly InstrumentToAttach[]): Instr
     const { mount, model } = instrument;
     const isKnown = mount === 'extension' ? isGripper(model) : getPipetteSpecsByModel(model) != null;
     if (!(mount in SUBSYSTEMS) || !isKnown) throw new Error(`There is no ${model} for the mount ${mount}.`);
-    const calibration = instrument.isCalibrated ? toCalibration({ x: 0.21, y: -0.13, z: 0.08 }) : null;
+    const { isCalibrated, isInconsistent } = instrument;
+    const failures = isInconsistent ? [{ kind: INCONSISTENT_PIPETTE_OFFSET }] : [];
+    const calibration =
+      isCalibrated || isInconsistent ? toCalibration({ x: 0.21, y: -0.13, z: 0.08 }, failures) : null;
     attached.set(instrument.mount, { ...instrument, calibration });
   }
 
@@ -110,11 +121,14 @@ function isGripper(model: string): boolean {
   return GRIPPER_MODELS.some(known => known === model);
 }
 
-function toCalibration(offset: Point): CalibratedOffset {
+function toCalibration(
+  offset: Point,
+  reasonability_check_failures: ReasonabilityCheckFailure[] = [],
+): CalibratedOffset {
   return {
     offset,
     source: 'user',
     last_modified: new Date().toISOString(),
-    reasonability_check_failures: [],
+    reasonability_check_failures,
   };
 }

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { Subsystem, SubsystemUpdate } from '#contract/robot-api/hardware.ts';
+import { createSession } from '../commands/session.ts';
 import { created, found, refuse } from '../http/replies.ts';
 import { type Routes, routes } from '../http/routes.ts';
 import type { Robot } from '../robot.ts';
@@ -19,7 +20,12 @@ export function firmwareUpdateRoutes({ clock, hardware }: Robot): Routes {
       await clock.wait(SECONDS_OF_UPDATE / 10);
       update.updateProgress = progress;
     }
-    hardware.instruments.updateFirmware(update.subsystem);
+    try {
+      hardware.faults.strike('updateFirmware', {}, createSession());
+      hardware.instruments.updateFirmware(update.subsystem);
+    } catch (error) {
+      update.updateError = (error as Error).message;
+    }
     update.updateStatus = 'done';
   }
 
