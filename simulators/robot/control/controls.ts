@@ -85,7 +85,7 @@ export const CONTROLS: Record<string, Control> = {
     parameters: {
       serialNumber: text('see GET /modules'),
       action: text(
-        'of a stacker: open the hopper door, close the hopper door, take the shuttle away, put the shuttle back',
+        'of a stacker: open the hopper door, close the hopper door, take it off its pins, put it onto its pins, take the shuttle away, put the shuttle back',
       ),
     },
     act({ hardware }, { serialNumber, action }) {

@@ -6,6 +6,7 @@ export const createStacker: CreateDriver<'zevoStackerModuleType'> = () => {
   let latchState: StackerLiveData['latchState'] = 'closed';
   let platformState: StackerLiveData['platformState'] = 'extended';
   let hopperDoorState: StackerLiveData['hopperDoorState'] = 'closed';
+  let installDetected = true;
 
   const workFor =
     (seconds: number, work: StackerLiveData['status']): ModuleAction =>
@@ -26,7 +27,7 @@ export const createStacker: CreateDriver<'zevoStackerModuleType'> = () => {
       latchState,
       platformState,
       hopperDoorState,
-      installDetected: true,
+      installDetected,
       errorDetails: null,
     }),
     actions: {
@@ -49,6 +50,12 @@ export const createStacker: CreateDriver<'zevoStackerModuleType'> = () => {
       },
       'close the hopper door': () => {
         hopperDoorState = 'closed';
+      },
+      'take it off its pins': () => {
+        installDetected = false;
+      },
+      'put it onto its pins': () => {
+        installDetected = true;
       },
       'take the shuttle away': () => {
         platformState = 'missing';
