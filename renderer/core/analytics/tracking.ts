@@ -2,6 +2,7 @@ import type { Config } from '#contract/config.ts';
 import { ANALYTICS_PROJECT_TOKEN, ANALYTICS_URL, APP_VERSION } from '../build-settings.ts';
 import { createLogger } from '../helpers/logger.ts';
 import { type AnalyticsClient, createAnalyticsClient } from './client.ts';
+import { ANALYTICS_APP_OPEN } from './event-names.ts';
 
 export type AnalyticsConfig = Config['analytics'];
 
@@ -32,7 +33,7 @@ function getClient(): AnalyticsClient | null {
 
 export function initializeAnalytics(config: AnalyticsConfig, isOnDevice: boolean): void {
   setAnalyticsOptIn(config, isOnDevice);
-  trackEvent({ name: 'appOpen', properties: {} }, config);
+  trackEvent({ name: ANALYTICS_APP_OPEN, properties: {} }, config);
 }
 
 /** Follows the user's choice at once: opted out, nothing more is sent, and who it was is forgotten. */

@@ -2,6 +2,7 @@ import type { UseQueryResult } from '@tanstack/react-query';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { notifySubscribeAction } from '#contract/actions/shell.ts';
 import { FAILURE_STATUSES, type NotifyResponseData, type NotifyTopic } from '#contract/notify.ts';
+import { ANALYTICS_NOTIFICATION_PORT_BLOCK_ERROR } from '../analytics/event-names.ts';
 import { useTrackEvent } from '../analytics/useTrackEvent.ts';
 import type { HostOverride } from '../api/host.ts';
 import { useApiHostWith } from '../api/host-context.ts';
@@ -73,7 +74,7 @@ export function useNotifyTopicOptions<Data>({
     }
     setHasFailed(true);
     if (message === FAILURE_STATUSES.ECONNREFUSED) {
-      trackEvent({ name: 'notificationPortBlockError', properties: {} });
+      trackEvent({ name: ANALYTICS_NOTIFICATION_PORT_BLOCK_ERROR, properties: {} });
     }
   });
 
