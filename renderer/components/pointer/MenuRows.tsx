@@ -1,10 +1,15 @@
 import clsx from 'clsx';
-import { type ComponentProps, type ReactElement, useEffect, useRef } from 'react';
+import { type ComponentProps, type ReactElement, type RefObject, useEffect, useRef } from 'react';
 import styles from './menu.module.css';
 
+interface MenuRowsProps extends ComponentProps<'div'> {
+  ref?: RefObject<HTMLDivElement | null>;
+}
+
 /** The box of a shown menu. Arrows, Home, End and first letters lead through its rows, also from its button. */
-export function MenuRows({ className, ...rest }: ComponentProps<'div'>): ReactElement {
-  const menuRef = useRef<HTMLDivElement>(null);
+export function MenuRows({ className, ref, ...rest }: MenuRowsProps): ReactElement {
+  const ownRef = useRef<HTMLDivElement>(null);
+  const menuRef = ref ?? ownRef;
 
   useEffect(() => {
     function handleKey(event: KeyboardEvent): void {
@@ -17,7 +22,7 @@ export function MenuRows({ className, ...rest }: ComponentProps<'div'>): ReactEl
     }
     document.addEventListener('keydown', handleKey);
     return () => document.removeEventListener('keydown', handleKey);
-  }, []);
+  }, [menuRef]);
 
   return <div ref={menuRef} className={clsx(styles.menu, className)} {...rest} />;
 }

@@ -1,4 +1,6 @@
+import clsx from 'clsx';
 import { type MouseEvent, type ReactElement, type ReactNode, type RefObject, useRef } from 'react';
+import { useMenuPlacement } from '../forms/useMenuPlacement.ts';
 import { MenuItem } from './MenuItem.tsx';
 import { MenuRows } from './MenuRows.tsx';
 import styles from './menu.module.css';
@@ -25,11 +27,22 @@ export interface PopupMenuProps {
   children: (buttonProps: PopupMenuButtonProps) => ReactElement;
 }
 
-/** A button with a menu beneath it. Their clicks reach nothing behind them, such as a card. */
+/**
+ * A button with a menu beneath it, or above it where there is more space. Their clicks reach nothing behind them, such
+ * as a card.
+ */
 export function PopupMenu({ entries, children }: PopupMenuProps): ReactElement {
   const { showOverflowMenu, setShowOverflowMenu, handleOverflowClick, menuOverlay } =
     useMenuHandleClickOutside();
   const buttonRef = useRef<HTMLButtonElement>(null);
+  const menuRef = useRef<HTMLDivElement>(null);
+  const { placement } = useMenuPlacement({
+    isOpen: showOverflowMenu,
+    menuPlacement: 'auto',
+    boxRef: buttonRef,
+    menuRef,
+    optionCount: entries.length,
+  });
 
   function choose(event: MouseEvent, entry: PopupMenuEntry): void {
     event.preventDefault();
@@ -49,7 +62,7 @@ export function PopupMenu({ entries, children }: PopupMenuProps): ReactElement {
         'aria-expanded': showOverflowMenu,
       })}
       {showOverflowMenu && (
-        <MenuRows className={styles.popup}>
+        <MenuRows ref={menuRef} className={clsx(styles.popup, placement === 'top' && styles.popup_above)}>
           {entries.map((entry, index) => (
             <MenuItem
               // biome-ignore lint/suspicious/noArrayIndexKey: entries keep their places while the menu is open
