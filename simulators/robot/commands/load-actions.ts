@@ -57,7 +57,9 @@ export const LOAD_ACTIONS: CommandActions = {
 
   loadModule({ moduleId = randomUUID(), model, location }, { session, modules, deck }) {
     const slot = location as { slotName: string };
-    const taken = session.modules.map(({ serialNumber }) => serialNumber);
+    // Wizards load a module anew with each try.
+    const others = session.modules.filter(({ id }) => id !== moduleId);
+    const taken = others.map(({ serialNumber }) => serialNumber);
     const fitting = modules
       .list()
       .filter(({ serialNumber }) => !taken.includes(serialNumber))
@@ -73,7 +75,7 @@ export const LOAD_ACTIONS: CommandActions = {
       });
     }
     const { serialNumber, moduleModel } = module;
-    session.modules.push({ id: moduleId, model: moduleModel, location: slot, serialNumber });
+    session.modules = [...others, { id: moduleId, model: moduleModel, location: slot, serialNumber }];
     return { moduleId, model: moduleModel, serialNumber };
   },
 };
@@ -100,6 +102,7 @@ function addLabware(
   location: LabwareLocation,
   displayName?: unknown,
 ): void {
+  session.labware = session.labware.filter(labware => labware.id !== id);
   session.labware.push({
     id,
     loadName: definition.parameters.loadName,
