@@ -1,12 +1,13 @@
 import { randomUUID } from 'node:crypto';
-import type { ModuleModel } from '#definitions/constants.ts';
+import type { AttachedModule } from '#contract/robot-api/hardware.ts';
+import { MAGNETIC_BLOCK_MODELS, type ModuleModel } from '#definitions/constants.ts';
 import type { LabwareDefinition } from '#definitions/labware/types.ts';
 import { QUILLMARK_LABWARE_NAMESPACE } from '#definitions/labware/uri.ts';
 import { areModulesCompatible } from '#definitions/modules/helpers.ts';
 import { getPipetteNameSpecs } from '#definitions/pipettes/names.ts';
 import type { LabwareLocation, PipetteMount } from '#definitions/protocol/types.ts';
 import { createLabwareLibrary } from '#simulators/analysis/labware-library.ts';
-import type { CommandActions, CommandParams } from './command-actions.ts';
+import type { CommandActions, CommandContext, CommandParams } from './command-actions.ts';
 import { CommandError } from './command-error.ts';
 import { addDefinition, type Session } from './session.ts';
 
@@ -55,30 +56,42 @@ export const LOAD_ACTIONS: CommandActions = {
     return { stackLabwareId, labwareIds, definition, lidStackDefinition };
   },
 
-  loadModule({ moduleId = randomUUID(), model, location }, { session, modules, deck }) {
+  loadModule({ moduleId = randomUUID(), model, location }, context) {
+    const { session } = context;
     const slot = location as { slotName: string };
     // Wizards load a module anew with each try.
-    const others = session.modules.filter(({ id }) => id !== moduleId);
-    const taken = others.map(({ serialNumber }) => serialNumber);
-    const fitting = modules
-      .list()
-      .filter(({ serialNumber }) => !taken.includes(serialNumber))
-      .filter(({ moduleModel }) => areModulesCompatible(moduleModel, model as ModuleModel));
-    // Of several alike it is the one that was set up in this place.
-    const configured = deck.cutoutFixtures.find(({ cutoutId }) => cutoutId === `cutout${slot.slotName}`);
-    const module =
-      fitting.find(({ serialNumber }) => serialNumber === configured?.quillmarkModuleSerialNumber) ??
-      fitting[0];
-    if (module == null) {
-      throw new CommandError('ModuleNotAttachedError', `No available ${model} is attached.`, {
-        errorCode: '3010',
-      });
-    }
+    session.modules = session.modules.filter(({ id }) => id !== moduleId);
+    // A magnetic block has no plug: the robot believes that it is there.
+    const block = MAGNETIC_BLOCK_MODELS.find(name => name === model);
+    const module = block ? { moduleModel: block, serialNumber: '' } : findModule(model, slot, context);
     const { serialNumber, moduleModel } = module;
-    session.modules = [...others, { id: moduleId, model: moduleModel, location: slot, serialNumber }];
-    return { moduleId, model: moduleModel, serialNumber };
+    session.modules.push({ id: moduleId, model: moduleModel, location: slot, serialNumber });
+    return { moduleId, model: moduleModel, serialNumber: serialNumber || null };
   },
 };
+
+function findModule(
+  model: unknown,
+  { slotName }: { slotName: string },
+  { session, modules, deck }: CommandContext,
+): AttachedModule {
+  const taken = session.modules.map(({ serialNumber }) => serialNumber);
+  const fitting = modules
+    .list()
+    .filter(({ serialNumber }) => !taken.includes(serialNumber))
+    .filter(({ moduleModel }) => areModulesCompatible(moduleModel, model as ModuleModel));
+  // Of several alike it is the one that was set up in this place.
+  const configured = deck.cutoutFixtures.find(({ cutoutId }) => cutoutId === `cutout${slotName}`);
+  const module =
+    fitting.find(({ serialNumber }) => serialNumber === configured?.quillmarkModuleSerialNumber) ??
+    fitting[0];
+  if (module == null) {
+    throw new CommandError('ModuleNotAttachedError', `No available ${model} is attached.`, {
+      errorCode: '3010',
+    });
+  }
+  return module;
+}
 
 function findDefinition(params: CommandParams, session: Session): LabwareDefinition {
   const { loadName, namespace, version } = params;
