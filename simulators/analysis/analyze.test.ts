@@ -62,6 +62,19 @@ test('a parameter without its file ends the analysis where the protocol reads it
   expect(movesOf(analysis)).toContain('aspirate 10 A1');
 });
 
+test('what has no effect without a robot is understood, too', async () => {
+  const analysis = await analyzeProtocol([
+    python(
+      'plate.set_offset(x=0.10, y=-0.20, z=1.00)',
+      'reader = protocol.load_module("absorbanceReaderV1", "D3")',
+      'reader.initialize("single", [450])',
+      'protocol.comment(reader.read()[450]["H12"])',
+    ),
+  ]);
+  expect(analysis.errors).toEqual([]);
+  expect(analysis.commands.at(-1)).toMatchObject({ params: { message: '0' } });
+});
+
 test('transfers become the movements of a pipette', async () => {
   const analysis = await analyzeProtocol([
     python(

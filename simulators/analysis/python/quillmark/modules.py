@@ -121,6 +121,7 @@ class HeaterShaker(Module):
 
 class AbsorbanceReader(Module):
     family = "absorbanceReader"
+    _wavelengths = []
 
     def open_lid(self):
         self._run("openLid")
@@ -131,10 +132,13 @@ class AbsorbanceReader(Module):
     def initialize(self, mode, wavelengths, reference_wavelength=None):
         self._run("initialize", measureMode=mode, sampleWavelengths=wavelengths,
                   referenceWavelength=reference_wavelength)
+        self._wavelengths = wavelengths
 
     def read(self, export_filename=None):
         """By wavelength and well; nothing is measured while a protocol is only analysed."""
-        return self._run("read", fileName=export_filename)["data"]
+        self._run("read", fileName=export_filename)
+        wells = [f"{row}{column}" for row in "ABCDEFGH" for column in range(1, 13)]
+        return {wavelength: {well: 0 for well in wells} for wavelength in self._wavelengths}
 
 
 class Stacker(Module):
