@@ -36,7 +36,7 @@ async function answer(address: string, { method, body }: RequestInit): Promise<R
   if (method !== 'GET') {
     writes.push(request);
     // Longer than a double click.
-    await new Promise(resolve => setTimeout(resolve, 20));
+    await new Promise(resolve => setTimeout(resolve, 100));
   }
   const exceptional = nextAnswers[request];
   delete nextAnswers[request];
@@ -124,9 +124,14 @@ async function press(name: string): Promise<void> {
 
 const address = () => screen.getByTestId('address').textContent;
 
+/** Until the robot has got the request there is no answer to give. */
+function notYet(): void {
+  throw new Error('The robot has not been asked yet');
+}
+
 test('a robot that turns busy while it makes the run keeps it', async () => {
   await openSlideout();
-  let finish = () => {};
+  let finish = notYet;
   nextAnswers['ada POST /protocols'] = () =>
     new Promise(resolve => {
       finish = () => resolve(data({ id: 'protocol' }));
@@ -136,7 +141,7 @@ test('a robot that turns busy while it makes the run keeps it', async () => {
   deliverNotification('10.0.0.1', 'robot-server/runs', { refetch: true });
   await userEvent.click(screen.getByRole('button', { name: /bob/ }));
   await new Promise(resolve => setTimeout(resolve, 50));
-  finish();
+  await waitFor(() => finish());
 
   await waitFor(() => expect(address()).toBe('/devices/ada/protocol-runs/new-run'));
   expect(writes).toEqual(['ada POST /protocols', 'ada POST /runs']);
@@ -181,14 +186,14 @@ test.each([
 
 test('closing the slideout stops what has not been sent yet', async () => {
   await openSlideout();
-  let finish = () => {};
+  let finish = notYet;
   nextAnswers['ada POST /protocols'] = () =>
     new Promise(resolve => {
       finish = () => resolve(data({ id: 'protocol' }));
     });
   await press('Proceed to setup');
   await press('exit');
-  finish();
+  await waitFor(() => finish());
   await new Promise(resolve => setTimeout(resolve, 50));
   expect(writes).toEqual(['ada POST /protocols']);
   expect(address()).toBe('/protocols');
