@@ -1,4 +1,4 @@
-import type { ComponentType, ReactElement } from 'react';
+import { type ComponentType, type ReactElement, useLayoutEffect, useRef } from 'react';
 import { Navigate, useParams } from 'react-router';
 import { RoundTab } from '#components/lists/RoundTab.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
@@ -22,12 +22,20 @@ const TABS = new Map<string | undefined, ComponentType>([
 export function AppSettings(): ReactElement {
   const { t } = useTranslation('app_settings');
   const isDevtoolsEnabled = useAppSelector(getIsDevtoolsEnabled);
-  const Tab = TABS.get(useParams().appSettingsTab);
+  const { appSettingsTab } = useParams();
+  const page = useRef<HTMLDivElement>(null);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each tab begins at its top, whatever led there
+  useLayoutEffect(() => {
+    page.current?.scrollIntoView();
+  }, [appSettingsTab]);
+
+  const Tab = TABS.get(appSettingsTab);
   // In place of the address that led here, so that the way back doesn't end at it again.
   if (Tab === undefined) return <Navigate to="/app-settings/general" replace />;
 
   return (
-    <div className={styles.page}>
+    <div ref={page} className={styles.page}>
       <StyledText as="h1" desktopStyle="headingLargeBold">
         {t('app_settings')}
       </StyledText>
