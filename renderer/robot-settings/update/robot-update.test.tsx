@@ -160,6 +160,7 @@ test('a robot that was out of reach for a while has not restarted, and its updat
   around.answers[STATUS] = [
     ...stages('awaiting-file', 'writing'),
     refusal(503),
+    refusal(503),
     ...stages('writing', 'writing', 'ready-for-restart'),
   ];
   around.newHealth.unshift({});
@@ -202,7 +203,12 @@ test.each<[name: string, error: string | null, change: Partial<Surroundings>, sy
   [
     'a file that the robot refuses',
     'bad file',
-    { answers: { [STATUS]: [...stages('awaiting-file'), ok({ stage: 'error', message: 'bad file' })] } },
+    {
+      // One answer before that gets lost.
+      answers: {
+        [STATUS]: [...stages('awaiting-file'), refusal(503), ok({ stage: 'error', message: 'bad file' })],
+      },
+    },
   ],
   ['the old version', 'version 9.0.0 instead of 9.1.0', { newHealth: [{ bootId: 'second' }] }],
 ])('an update ends with %s', async (_name, error, { health, answers, ...change }, systemFile) => {

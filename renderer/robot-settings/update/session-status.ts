@@ -35,12 +35,18 @@ export async function pollRobotUpdateSessionStatus({
   completeOnRequestError,
 }: StatusPolling): Promise<UpdateSessionStatus> {
   let lastStatus = ROBOT_UPDATE_FALLBACK_STATUS;
+  let isMissed = false;
   while (true) {
     try {
       lastStatus = (await getRobotUpdateSessionStatus(hostConfig, pathPrefix, token)).data;
+      isMissed = false;
     } catch (error) {
-      if (completeOnRequestError) return lastStatus;
-      throw error;
+      if (!completeOnRequestError) throw error;
+      // A single answer may get lost while the robot goes on, and nobody would hear what becomes of the update.
+      if (isMissed) return lastStatus;
+      isMissed = true;
+      await pause(ROBOT_UPDATE_STATUS_POLL_MS, signal);
+      continue;
     }
     const { stage, message, progress } = lastStatus;
     dispatch(robotUpdateStatus(stage, message, progress == null ? null : Math.round(progress * 100)));
