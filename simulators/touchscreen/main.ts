@@ -1,13 +1,16 @@
+import { globalAgent } from 'node:http';
 import { join } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { app, BrowserWindow, ipcMain } from 'electron';
 import type { Dispatch } from '#contract/action.ts';
 import type { ActionHandler, BridgeAction } from '#contract/actions/all.ts';
 import { updateDiscoveryList } from '#contract/actions/discovery.ts';
-import { MESSAGES } from '#contract/channels.ts';
+import { MESSAGES, REQUESTS } from '#contract/channels.ts';
+import type { UsbRequestConfig } from '#contract/usb.ts';
 import type { SimulatedRobot } from '#simulators/robot/start.ts';
 import { registerConfig } from '../../src/config/register.ts';
 import { createDiscoveryClient } from '../../src/discovery-client/client.ts';
+import { sendForWindow } from '../../src/usb/requests.ts';
 
 /** The page takes its touchscreen look from nothing but this size. */
 const SCREEN = { width: 1024, height: 600 };
@@ -62,6 +65,10 @@ async function start(): Promise<void> {
       }
     },
   ];
+  // The robot's inner services answer where all others do.
+  ipcMain.handle(REQUESTS.internalApi, (_event, config: UsbRequestConfig) =>
+    sendForWindow(config, globalAgent),
+  );
   ipcMain.on(MESSAGES.dispatch, (_event, action: BridgeAction) => {
     for (const handle of handlers) handle(action);
   });

@@ -1,3 +1,4 @@
+import type { Agent } from 'node:http';
 import type { IpcMainInvokeEvent } from 'electron';
 import { QUILLMARK_USB } from '#contract/robot-address.ts';
 import type {
@@ -11,10 +12,15 @@ import { getAgentForHost } from './agent.ts';
 
 const log = createLogger('usb');
 
-/** Sends a window's request to the robot on the USB cable. Never fails: errors are answers as well. */
-export async function usbListener(
-  _event: IpcMainInvokeEvent,
+/** Sends a window's request to the robot on the USB cable. */
+export function usbListener(_event: IpcMainInvokeEvent, config: UsbRequestConfig): Promise<UsbRequestResult> {
+  return sendForWindow(config, getAgentForHost(QUILLMARK_USB));
+}
+
+/** Never fails: errors are answers as well. */
+export async function sendForWindow(
   config: UsbRequestConfig,
+  httpAgent: Agent | undefined,
 ): Promise<UsbRequestResult> {
   const { method, url, timeout, responseType } = config;
   log.silly(`${method} ${url} timeout=${timeout}`);
@@ -25,7 +31,7 @@ export async function usbListener(
       ...(config as object),
       data: bodyOf(config.data),
       responseType: responseType === 'blob' ? 'arraybuffer' : (responseType as 'json' | undefined),
-      httpAgent: getAgentForHost(QUILLMARK_USB),
+      httpAgent,
       // The line leads to the robot and nowhere else.
       proxy: false,
       maxRedirects: 0,

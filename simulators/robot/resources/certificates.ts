@@ -1,11 +1,18 @@
 import type { EncryptedCerts, PlaintextCerts } from '#contract/robot-api/access.ts';
+import { refuse } from '../http/replies.ts';
 import { type Routes, routes } from '../http/routes.ts';
 import type { Robot } from '../robot.ts';
+
+/** Of requests that the robot's own screen sends. */
+const OWN_ADDRESS = /^(localhost|127\.0\.0\.1)(:|$)/;
 
 /** What clients need to trust the robot's secure connections. */
 export function certificateRoutes({ access: { keys } }: Robot): Routes {
   return routes({
-    'GET /keys/internal/ca/password': () => ({ data: keys.password() }),
+    'GET /keys/internal/ca/password': ({ headers: { host = '' } }) => {
+      if (!OWN_ADDRESS.test(host)) refuse(404, 'NotFound', 'Only the screen of the robot shows the key.');
+      return { data: keys.password() };
+    },
     'GET /keys/external/ca/encryptedCerts': async (): Promise<{ data: EncryptedCerts }> => {
       const [{ certificate }, { encryptCertificate }] = await Promise.all([
         keys.authority(),
