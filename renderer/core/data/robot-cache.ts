@@ -31,8 +31,16 @@ export function createRobotCache(client: QueryClient, host: ApiHost): RobotCache
       log.error(`error invalidating ${nameInLog} query: ${getErrorMessage(error)}`);
     }
   }
+  function write(key: DataKey, data: unknown): void {
+    const filters = { queryKey: hostQueryKey(host, ...key), exact: true };
+    const isBeingRead = client.isFetching(filters) > 0;
+    client.setQueryData(filters.queryKey, data);
+    // That read may have begun before the change, and would bring back what was.
+    if (isBeingRead) void client.invalidateQueries(filters);
+  }
+
   return {
-    write: (key, data) => void client.setQueryData(hostQueryKey(host, ...key), data),
+    write,
     refresh: (key, nameInLog) => refresh(key, false, nameInLog),
     refreshOnly: (key, nameInLog) => refresh(key, true, nameInLog),
     remove: key => client.removeQueries({ queryKey: hostQueryKey(host, ...key) }),

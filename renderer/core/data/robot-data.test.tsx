@@ -4,8 +4,13 @@ import { createFakeRobot, refuse, renderHookWithRobot } from '#renderer/testing/
 import type { RequestDescription } from '../api/host.ts';
 import { useUsersQuery } from './access-queries.ts';
 import { QUIET_DOCUMENTATION_STATE } from './documentation-state.ts';
-import { useCameraQuery, useDeckConfigurationQuery, useModulesQuery } from './hardware-queries.ts';
-import { useUpdateDeckConfigurationMutation } from './hardware-writes.ts';
+import {
+  useCameraQuery,
+  useDeckConfigurationQuery,
+  useLightsQuery,
+  useModulesQuery,
+} from './hardware-queries.ts';
+import { useSetLightsMutation, useUpdateDeckConfigurationMutation } from './hardware-writes.ts';
 import { useProtocolQuery } from './protocol-queries.ts';
 import { useAllRunsQuery, useCurrentMaintenanceRunQuery, useRunQuery } from './run-queries.ts';
 import { useDeleteRunMutation } from './run-writes.ts';
@@ -104,6 +109,29 @@ test('what a write changes is on show at once', async () => {
   await waitFor(() => expect(result.current.deck).toEqual([fixture]));
   await act(() => result.current.deleteRun({ runId: 'a' }));
   expect(robot.calls().slice(2)).toEqual(['PUT /deck_configuration', 'DELETE /runs/a', 'GET /runs']);
+});
+
+test('a read that began before a change does not bring back what was', async () => {
+  let isOn = false;
+  const answers: Array<() => void> = [];
+  const robot = createFakeRobot({
+    'GET /robot/lights': () => {
+      const lights = { on: isOn };
+      return new Promise(resolve => answers.push(() => resolve(lights)));
+    },
+    'POST /robot/lights': ({ data }: { data: { on: boolean } }) => {
+      isOn = data.on;
+      return data;
+    },
+  });
+  const { result } = renderHookWithRobot(
+    () => ({ lights: useLightsQuery().data, ...useSetLightsMutation(QUIET_DOCUMENTATION_STATE) }),
+    { robot },
+  );
+  await act(() => result.current.mutateAsync({ on: true }));
+  expect(result.current.lights).toEqual({ on: true });
+  for (const answer of answers) await act(async () => answer());
+  expect(result.current.lights).toEqual({ on: true });
 });
 
 test('a change reports how it went also when its robot gets another address meanwhile', async () => {
