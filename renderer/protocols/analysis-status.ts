@@ -20,9 +20,9 @@ export function getStoredAnalysisStatus(analysis: UncheckedAnalysis): Exclude<An
   return isOutdated ? 'stale' : getOutcome(analysis);
 }
 
-function getOutcome({ result, errors = [] }: Partial<ProtocolAnalysisOutput>) {
+function getOutcome({ result, errors }: Partial<ProtocolAnalysisOutput>) {
   if (result === 'parameter-value-required') return 'parameterRequired';
-  return errors.length > 0 ? 'error' : 'complete';
+  return errors?.length ? 'error' : 'complete';
 }
 
 function knowsLabwareLocations({ commands = [] }: Partial<ProtocolAnalysisOutput>): boolean {
