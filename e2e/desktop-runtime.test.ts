@@ -182,3 +182,8 @@ test('the application decides about certificates that the browser refuses', asyn
     server.close();
   }
 });
+
+test('an application whose browser can’t start says so and ends', async () => {
+  const starting = runApplication({ application: trial, environment: { CHROMIUM: 'false' } });
+  await expect(starting).rejects.toThrow('could not be started');
+});

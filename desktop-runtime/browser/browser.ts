@@ -12,7 +12,7 @@ export interface Browser {
   openWindow: () => Promise<BrowserPage>;
   /** Closes what is open; settles when the browser has written its files and ended. */
   close: () => Promise<void>;
-  /** Rejects when the browser could not be started. */
+  /** Rejects when the browser has ended before it had a window. */
   exited: Promise<void>;
 }
 
@@ -24,16 +24,23 @@ export const NEW_WINDOW_NAME = 'desktop-runtime-window';
 
 const CLOSING_TIME_MS = 3000;
 
+/** How often a window is asked for, and the first pause in between; each one is that much longer than the last. */
+const OPENING_ATTEMPTS = 40;
+const OPENING_PAUSE_MS = 20;
+
 /**
  * Starts the browser with its first window at once, so that both are there when the application has loaded.
  * The browser ends with its last window; unlike the desktop runtime it can't open another one after that.
  */
 export function startBrowser(options: LaunchOptions): Browser {
-  const { connection, exited, kill } = launchBrowser(options);
+  const { connection, exited: ended, kill } = launchBrowser(options);
   const pages = new Map<string, BrowserPage & { markClosed: () => void }>();
   const firstWindow = expectWindow();
   const expected = [firstWindow.resolve];
   let isFirstTaken = false;
+  const exited = ended.then(lastWords => {
+    if (expected.includes(firstWindow.resolve)) throw new Error(lastWords || 'it has ended at once');
+  });
 
   connection.on('Target.attachedToTarget', ({ sessionId, targetInfo: { targetId, url } }) => {
     const resolve = expected.shift();
@@ -63,6 +70,27 @@ export function startBrowser(options: LaunchOptions): Browser {
   });
   exited.finally(() => [...pages.keys()].forEach(forget)).catch(ignore);
 
+  /**
+   * Opened by a page of the application, a window has neither address bar nor tabs. The answer comes only after the
+   * new page runs. When there is none by then, the opening page was being replaced or closed, and another one has to try.
+   */
+  function open(window: ExpectedWindow, attempt = 0): void {
+    if (!expected.includes(window.resolve)) return;
+    const opener = [...pages.values()][attempt % pages.size];
+    if (!opener || attempt === OPENING_ATTEMPTS) {
+      expected.splice(expected.indexOf(window.resolve), 1);
+      window.reject(new Error(opener ? 'The browser opens no window' : 'The browser has closed'));
+      return;
+    }
+    opener.session
+      .send('Runtime.evaluate', {
+        expression: `void open('about:blank', '${NEW_WINDOW_NAME}', 'popup,noopener,width=500,height=400')`,
+        userGesture: true,
+      })
+      .catch(ignore)
+      .then(() => setTimeout(open, (attempt + 1) * OPENING_PAUSE_MS, window, attempt + 1));
+  }
+
   connection
     .send('Target.setAutoAttach', {
       autoAttach: true,
@@ -79,19 +107,10 @@ export function startBrowser(options: LaunchOptions): Browser {
         isFirstTaken = true;
         return firstWindow.page;
       }
-      const [opener] = pages.values();
-      if (!opener) return Promise.reject(new Error('The browser has closed with its last window'));
-      const { page, resolve } = expectWindow();
-      expected.push(resolve);
-      // Opened by a page of the application, the window has neither address bar nor tabs. The answer comes
-      // only after the new page runs, so nobody waits for it.
-      opener.session
-        .send('Runtime.evaluate', {
-          expression: `void open('about:blank', '${NEW_WINDOW_NAME}', 'popup,noopener,width=500,height=400')`,
-          userGesture: true,
-        })
-        .catch(ignore);
-      return page;
+      const window = expectWindow();
+      expected.push(window.resolve);
+      open(window);
+      return window.page;
     },
     async close() {
       connection.send('Browser.close').catch(ignore);
@@ -114,12 +133,19 @@ async function emptyPageLoaded(session: Session): Promise<void> {
   }
 }
 
-function expectWindow(): { page: Promise<BrowserPage>; resolve: (page: BrowserPage) => void } {
-  let resolve: (page: BrowserPage) => void = ignore;
-  const page = new Promise<BrowserPage>(settle => {
-    resolve = settle;
+interface ExpectedWindow {
+  page: Promise<BrowserPage>;
+  resolve: (page: BrowserPage) => void;
+  reject: (error: Error) => void;
+}
+
+function expectWindow(): ExpectedWindow {
+  let resolve: ExpectedWindow['resolve'] = ignore;
+  let reject: ExpectedWindow['reject'] = ignore;
+  const page = new Promise<BrowserPage>((...settle) => {
+    [resolve, reject] = settle;
   });
-  return { page, resolve };
+  return { page, resolve, reject };
 }
 
 function ignore(): void {}

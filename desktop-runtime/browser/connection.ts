@@ -6,6 +6,7 @@ type Commands = ProtocolMapping.Commands;
 type Events = ProtocolMapping.Events;
 
 const BROWSER_CLOSED = 'the browser has closed';
+const PAGE_CLOSED = 'the page has closed';
 
 /** The browser itself, or one page of it. */
 export interface Session {
@@ -18,6 +19,12 @@ export interface Session {
 
 export interface BrowserConnection extends Session {
   session: (sessionId: string) => Session;
+}
+
+interface WaitingRequest {
+  sessionId: string | undefined;
+  resolve: (value: never) => void;
+  reject: (error: Error) => void;
 }
 
 interface Message {
@@ -34,7 +41,7 @@ interface Message {
  * The pipes are private to this process, unlike a control port.
  */
 export function connectToBrowser(output: Writable, input: Readable): BrowserConnection {
-  const waiting = new Map<number, { resolve: (value: never) => void; reject: (error: Error) => void }>();
+  const waiting = new Map<number, WaitingRequest>();
   const listeners = new Map<string | undefined, Map<string, Array<(...params: never[]) => void>>>();
   let lastId = 0;
   let closed = false;
@@ -47,7 +54,8 @@ export function connectToBrowser(output: Writable, input: Readable): BrowserConn
         if (closed) return Promise.reject(new Error(`${method}: ${BROWSER_CLOSED}`));
         return new Promise((resolve, reject) => {
           const id = ++lastId;
-          waiting.set(id, { resolve, reject: error => reject(new Error(`${method}: ${error.message}`)) });
+          const fail = (error: Error) => reject(new Error(`${method}: ${error.message}`));
+          waiting.set(id, { sessionId, resolve, reject: fail });
           output.write(`${JSON.stringify({ id, method, params: params[0] ?? {}, sessionId })}\0`);
         });
       },
@@ -63,7 +71,7 @@ export function connectToBrowser(output: Writable, input: Readable): BrowserConn
         callListener(() => listener(params as never));
       }
       if (method === 'Target.detachedFromTarget') {
-        listeners.delete((params as Protocol.Target.DetachedFromTargetEvent).sessionId);
+        endSession((params as Protocol.Target.DetachedFromTargetEvent).sessionId);
       }
       return;
     }
@@ -71,6 +79,16 @@ export function connectToBrowser(output: Writable, input: Readable): BrowserConn
     waiting.delete(id);
     if (error) request?.reject(new Error(error.message));
     else request?.resolve(result as never);
+  }
+
+  /** The browser leaves the last requests to a page that closes without an answer. */
+  function endSession(sessionId: string): void {
+    listeners.delete(sessionId);
+    for (const [id, request] of waiting) {
+      if (request.sessionId !== sessionId) continue;
+      waiting.delete(id);
+      request.reject(new Error(PAGE_CLOSED));
+    }
   }
 
   let pending: Buffer[] = [];

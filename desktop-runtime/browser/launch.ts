@@ -14,7 +14,8 @@ export interface LaunchOptions {
 
 export interface RunningBrowser {
   connection: BrowserConnection;
-  exited: Promise<void>;
+  /** Settles with the last thing that the browser has said; rejects when it could not be started. */
+  exited: Promise<string>;
   kill: () => void;
 }
 
@@ -57,13 +58,15 @@ export function launchBrowser({ executable, userData, headless, switches }: Laun
     // A process group of its own: Ctrl+C reaches this process alone, which then closes the windows in order.
     { stdio: ['ignore', 'ignore', 'pipe', 'pipe', 'pipe'], detached: process.platform !== 'win32' },
   );
-  const exited = new Promise<void>((resolve, reject) => {
+  let lastWords = '';
+  const exited = new Promise<string>((resolve, reject) => {
     child.on('error', reject);
-    child.on('exit', () => resolve());
+    child.on('exit', () => setImmediate(() => resolve(lastWords)));
   }).finally(profile.release);
 
   // Tools that attach to the application wait for this line. The rest is the browser's talk with itself.
   createInterface({ input: child.stdio[2] as Readable }).on('line', line => {
+    lastWords = line;
     if (line.startsWith('DevTools listening')) console.error(line);
   });
 

@@ -51,16 +51,15 @@ export class WebContents extends EventEmitter implements Supported {
     super();
     this.#opening = opening.then(page => this.#prepare(page, preload));
     this.#opening.catch(() => {});
+    // A window that could not be opened counts as closed.
     opening
       .then(page => page.closed)
-      .then(
-        () => {
-          this.#isDestroyed = true;
-          this.#page?.link.close('The window has closed');
-          this.emit('destroyed');
-        },
-        () => {},
-      );
+      .catch(() => {})
+      .then(() => {
+        this.#isDestroyed = true;
+        this.#page?.link.close('The window has closed');
+        this.emit('destroyed');
+      });
   }
 
   async #prepare(page: BrowserPage, preload: string | undefined): Promise<OpenPage> {

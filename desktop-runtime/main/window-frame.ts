@@ -10,7 +10,7 @@ export interface WindowFrame {
 }
 
 /** Moves and sizes one window of the browser. What can't be done to a window that is gone is left undone. */
-export async function findWindowFrame({ session }: BrowserPage): Promise<WindowFrame> {
+export async function findWindowFrame({ session, targetId }: BrowserPage): Promise<WindowFrame> {
   const { windowId } = await session.send('Browser.getWindowForTarget');
 
   async function findMiddle(): Promise<{ x: number; y: number }> {
@@ -44,7 +44,11 @@ export async function findWindowFrame({ session }: BrowserPage): Promise<WindowF
         .catch(ignore);
     },
     close() {
-      session.send('Page.close').catch(ignore);
+      // Where the window that opened this one went away meanwhile, there is no page in it that could be closed.
+      session
+        .send('Page.close')
+        .catch(() => session.send('Target.closeTarget', { targetId }))
+        .catch(ignore);
     },
   };
 }
