@@ -1,4 +1,4 @@
-import type { FormEvent, ReactElement } from 'react';
+import type { ReactElement } from 'react';
 import { PrimaryButton } from '#components/buttons/PrimaryButton.tsx';
 import { InputField } from '#components/forms/InputField.tsx';
 import { Modal } from '#components/overlays/Modal.tsx';
@@ -17,11 +17,6 @@ export function RobotCertImportModal({ onClose }: { onClose: () => void }): Reac
   });
   useEncryptionKeyOnRobot();
 
-  function submit(event: FormEvent): void {
-    event.preventDefault();
-    tryImport();
-  }
-
   return (
     <Modal
       title={t('robot_encryption_key')}
@@ -37,23 +32,21 @@ export function RobotCertImportModal({ onClose }: { onClose: () => void }): Reac
           b: <StyledText as="strong" desktopStyle="bodyDefaultSemiBold" />,
         })}
       </StyledText>
-      <form onSubmit={submit}>
-        <InputField
-          autoFocus
-          name="robot encryption key"
-          autoComplete="off"
-          spellCheck={false}
-          title={t('robot_encryption_key')}
-          value={passwordValue}
-          error={passwordError === null ? null : t('invalid_encryption_key_try_again')}
-          onChange={event => setPasswordValue(event.target.value)}
-        />
-        <LayoutBox justifyContent="flex-end" marginTop="1.5rem">
-          <PrimaryButton type="submit" disabled={importInProgress}>
-            {t('submit')}
-          </PrimaryButton>
-        </LayoutBox>
-      </form>
+      <InputField
+        autoFocus
+        name="robot encryption key"
+        autoComplete="off"
+        spellCheck={false}
+        title={t('robot_encryption_key')}
+        value={passwordValue}
+        error={passwordError === null ? null : t('invalid_encryption_key_try_again')}
+        onChange={event => setPasswordValue(event.target.value)}
+      />
+      <LayoutBox justifyContent="flex-end" marginTop="1.5rem">
+        <PrimaryButton onClick={tryImport} disabled={importInProgress}>
+          {t('submit')}
+        </PrimaryButton>
+      </LayoutBox>
     </Modal>
   );
 }

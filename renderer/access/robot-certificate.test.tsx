@@ -39,7 +39,8 @@ test('the key that showed just before still counts, and an old login is no hindr
   const { unmount } = renderWithRobot(<RobotCertImportModal onClose={onClose} />, { robot });
   await waitFor(() => expect(keyRequests()).toHaveLength(2));
 
-  await userEvent.keyboard('ke{Enter}');
+  await userEvent.keyboard('ke');
+  await userEvent.click(screen.getByText('Submit'));
   await screen.findByText(/^This key does not match/);
   await userEvent.type(screen.getByRole('textbox'), 'y');
   expect(screen.queryByText(/^This key does not match/)).toBeNull();
