@@ -101,17 +101,17 @@ export function useRobotQuery<Args extends unknown[], Body, Data = Body>(
 function useRefetchAfterLogin(
   token: string | null,
   isEnabled: boolean,
-  { error, refetch }: UseQueryResult<unknown, Error>,
+  { error, isStale, refetch }: UseQueryResult<unknown, Error>,
 ): void {
   const formerToken = useRef(token);
   useEffect(() => {
     if (formerToken.current === token) return;
     const isSameUse = (formerToken.current === null) === (token === null);
     formerToken.current = token;
-    // A renewed login is worth another read only where the former one was refused.
-    if (!isEnabled || (isSameUse && getErrorStatus(error) !== 401)) return;
+    // What never changes stays. A renewed login is worth another read only where the former one was refused.
+    if (!isEnabled || !isStale || (isSameUse && getErrorStatus(error) !== 401)) return;
     void refetch({ cancelRefetch: false });
-  }, [token, isEnabled, error, refetch]);
+  }, [token, isEnabled, error, isStale, refetch]);
 }
 
 /** Parts what a caller gave: what the key needs, then the options, then another host. */
