@@ -1,3 +1,5 @@
+import './on-device.ts';
+
 import { globalAgent } from 'node:http';
 import { join } from 'node:path';
 import { pathToFileURL } from 'node:url';
@@ -18,9 +20,6 @@ const SCREEN = { width: 1024, height: 600 };
 const HEALTH_POLL_MS = 1000;
 
 const APPLICATION = join(app.getAppPath(), '../app');
-
-// As if it stood on the command line: it holds whatever is stored.
-process.env.QM_APP_IS_ON_DEVICE = 'true';
 
 app.on('window-all-closed', () => app.quit());
 void app.whenReady().then(start);
