@@ -3,6 +3,7 @@ import {
   QM3_ROBOT_TYPE,
   type RobotType,
   THERMOCYCLER_MODULE_TYPE,
+  ZEVO_STACKER_MODULE_TYPE,
 } from '#definitions/constants.ts';
 import {
   getAddressableAreaFromSlotId,
@@ -49,6 +50,8 @@ export function checkIsFree(place: LabwareLocation, { labware, modules, robotTyp
 
 /** The slots that a module takes up. */
 export function getSlots({ model, location }: LoadedModule, robotType: RobotType): string[] {
+  // It is loaded into the third column, but stands beside it and leaves the slot free.
+  if (getModuleType(model) === ZEVO_STACKER_MODULE_TYPE) return [location.slotName.replace('3', '4')];
   if (getModuleType(model) !== THERMOCYCLER_MODULE_TYPE) return [location.slotName];
   return robotType === QM3_ROBOT_TYPE ? ['A1', 'B1'] : ['7', '8', '10', '11'];
 }
