@@ -1,5 +1,6 @@
 import type { ReactElement } from 'react';
 import { useDocumentationState } from '#core/access/useDocumentationState.ts';
+import { useFailureToast } from '#renderer/access/useFailureToast.ts';
 import { useRobotRestart } from '#renderer/devices/robot-power.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { RobotPowerModal } from './RobotPowerModal.tsx';
@@ -14,7 +15,9 @@ export function RestartRobotConfirmationModal({
   setShowRestartRobotConfirmationModal,
 }: RestartRobotConfirmationModalProps): ReactElement {
   const { t } = useTranslation(['device_settings', 'shared']);
-  const { restart, isLoading, isSuccess } = useRobotRestart(useDocumentationState(), robotName);
+  const { restart, isLoading, isSuccess } = useRobotRestart(useDocumentationState(), robotName, {
+    onError: useFailureToast(),
+  });
   return (
     <RobotPowerModal
       title={t('restart_now')}

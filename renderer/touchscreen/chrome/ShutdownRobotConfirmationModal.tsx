@@ -1,5 +1,6 @@
 import type { ReactElement } from 'react';
 import { useDocumentationState } from '#core/access/useDocumentationState.ts';
+import { useFailureToast } from '#renderer/access/useFailureToast.ts';
 import { useRobotShutdown } from '#renderer/devices/robot-power.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { RobotPowerModal } from './RobotPowerModal.tsx';
@@ -14,7 +15,9 @@ export function ShutdownRobotConfirmationModal({
   setShowShutdownRobotConfirmationModal,
 }: ShutdownRobotConfirmationModalProps): ReactElement {
   const { t } = useTranslation(['device_settings', 'shared']);
-  const { mutate: shutDown, isLoading, isSuccess } = useRobotShutdown(useDocumentationState());
+  const { mutate, isLoading, isSuccess } = useRobotShutdown(useDocumentationState(), {
+    onError: useFailureToast(),
+  });
   return (
     <RobotPowerModal
       title={t('turn_off_robot')}
@@ -26,7 +29,7 @@ export function ShutdownRobotConfirmationModal({
       )}
       confirmText={t('shutdown')}
       isUnderWay={isLoading || isSuccess}
-      onConfirm={() => shutDown()}
+      onConfirm={() => mutate()}
       onGoBack={() => setShowShutdownRobotConfirmationModal(false)}
     />
   );
