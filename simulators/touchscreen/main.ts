@@ -12,6 +12,7 @@ import type { UsbRequestConfig } from '#contract/usb.ts';
 import type { SimulatedRobot } from '#simulators/robot/start.ts';
 import { registerConfig } from '../../src/config/register.ts';
 import { createDiscoveryClient } from '../../src/discovery-client/client.ts';
+import { sendForWindow } from '../../src/usb/requests.ts';
 
 /** The page takes its touchscreen look from nothing but this size. */
 const SCREEN = { width: 1024, height: 600 };
@@ -64,11 +65,9 @@ async function start(): Promise<void> {
     },
   ];
   // The robot's inner services answer where all others do.
-  ipcMain.handle(REQUESTS.internalApi, async (_event, config: UsbRequestConfig) => {
-    // Not imported above, for it reads the settings at once, before they say that this is a robot's screen.
-    const { sendForWindow } = await import('../../src/usb/requests.ts');
-    return sendForWindow(config, globalAgent);
-  });
+  ipcMain.handle(REQUESTS.internalApi, (_event, config: UsbRequestConfig) =>
+    sendForWindow(config, globalAgent),
+  );
   ipcMain.on(MESSAGES.dispatch, (_event, action: BridgeAction) => {
     for (const handle of handlers) handle(action);
   });
