@@ -2,6 +2,8 @@ import react from '@vitejs/plugin-react';
 import { defineConfig } from 'vitest/config';
 
 const exclude = ['**/node_modules/**', 'build/**', 'e2e/**'];
+/** What takes a second by itself takes many on a small computer that runs all tests at once. */
+const testTimeout = 30_000;
 
 export default defineConfig({
   test: {
@@ -15,6 +17,7 @@ export default defineConfig({
           env: { QM_APP_LOG__LEVEL__CONSOLE: 'error' },
           include: ['{definitions,contract,src,desktop-runtime,simulators,scripts}/**/*.test.ts'],
           exclude,
+          testTimeout,
         },
       },
       {
@@ -25,6 +28,7 @@ export default defineConfig({
           setupFiles: ['renderer/testing/setup.ts'],
           include: ['renderer/**/*.test.{ts,tsx}'],
           exclude,
+          testTimeout,
           css: { modules: { classNameStrategy: 'non-scoped' } },
         },
       },

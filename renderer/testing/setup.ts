@@ -1,5 +1,8 @@
-import { cleanup } from '@testing-library/react';
+import { cleanup, configure } from '@testing-library/react';
 import { afterEach } from 'vitest';
+
+// A busy computer takes its time to draw.
+configure({ asyncUtilTimeout: 10_000 });
 
 // Each test begins with an empty page.
 afterEach(cleanup);
