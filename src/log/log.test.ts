@@ -62,6 +62,11 @@ test('anything can be metadata, and errors say what happened without what they c
   expect(JSON.stringify(meta)).not.toContain('secret');
 });
 
+test('a terminal that was closed is no error', () => {
+  createLogger('main');
+  expect(process.stdout.emit('error', new Error('write EPIPE'))).toBe(true);
+});
+
 test('a full file makes room, in a burst too, and the oldest goes', () => {
   const folder = mkdtempSync(join(tmpdir(), 'rolling-file-'));
   const write = createRollingFile(join(folder, 'combined.log'), { maxBytes: 40, maxFiles: 3 });

@@ -35,6 +35,9 @@ function setUp(): Logger {
     directoryError = error;
   }
 
+  // A terminal that was closed reports each line as an error of its own, which would be logged in turn, without end.
+  for (const stream of [process.stdout, process.stderr]) stream.on('error', () => undefined);
+
   const writeError = createRollingFile(ERROR_LOG);
   const writeCombined = createRollingFile(COMBINED_LOG);
   const outputs: Output[] = [
