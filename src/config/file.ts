@@ -11,24 +11,16 @@ export interface FileProblem {
 }
 
 /**
- * The record in the file; an empty one where there is none. A damaged file is set aside, so that its contents
- * can still be looked at, and counts as missing.
+ * The record in the file; an empty one where there is none. A file that is damaged or can't be read is set aside, so
+ * that nothing is written over it, and counts as missing.
  */
 export function readConfigFile(path: string, report: (problem: FileProblem) => void): JsonRecord {
-  let text: string;
   try {
-    text = readFileSync(path, 'utf8');
-  } catch (error) {
-    if ((error as NodeJS.ErrnoException).code !== 'ENOENT') {
-      report({ message: 'Could not read the configuration; starting with the defaults', path, error });
-    }
-    return {};
-  }
-  try {
-    const record: unknown = JSON.parse(text);
+    const record: unknown = JSON.parse(readFileSync(path, 'utf8'));
     if (isRecord(record)) return record;
     throw new Error('The file does not hold a record');
   } catch (error) {
+    if ((error as NodeJS.ErrnoException).code === 'ENOENT') return {};
     const asidePath = path.replace(/\.json$/, `.damaged-${Date.now()}.json`);
     report({ message: 'The configuration was damaged; starting with the defaults', path: asidePath, error });
     try {
