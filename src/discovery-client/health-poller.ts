@@ -65,7 +65,7 @@ export function createHealthPoller({ onPollResult, logger }: HealthPollerOptions
       onPollResult(result);
       lastReported.set(ip, startTime);
     } catch (error) {
-      logger?.error('Unexpected poll error', { ip, port, message: (error as Error).message });
+      logger?.error('Unexpected poll error', { ip, port, error });
     }
   }
 

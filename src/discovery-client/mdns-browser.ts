@@ -60,8 +60,7 @@ function startSearch({ onService, ports, logger }: MdnsBrowserOptions, restart: 
   let browser: MulticastDNS | null = null;
   let isStopped = false;
 
-  const reportError = ({ message }: Error): void =>
-    logger?.error('Unexpected mDNS browser error', { message });
+  const reportError = (error: Error): void => logger?.error('Unexpected mDNS browser error', { error });
 
   async function open(): Promise<void> {
     // Loaded only now, as the first window doesn't wait for it.
@@ -71,7 +70,7 @@ function startSearch({ onService, ports, logger }: MdnsBrowserOptions, restart: 
     browser = createBrowser({ socket });
     browser.on('error', reportError);
     // Also tells of every packet that can't be read, whichever device sent it.
-    browser.on('warning', ({ message }: Error) => logger?.debug('mDNS browser warning', { message }));
+    browser.on('warning', (error: Error) => logger?.debug('mDNS browser warning', { error }));
     browser.on('response', reportRobots);
     browser.once('ready', () => {
       tasks.push(
