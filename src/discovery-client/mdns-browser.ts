@@ -11,6 +11,9 @@ import type { MdnsService } from './state.ts';
 const QUERY_INTERVAL_MS = [4000, 8000, 16_000, 32_000, 64_000, 128_000];
 const INTERFACE_CHECK_INTERVAL_MS = 5000;
 
+/** Another program may keep the port to itself, and end before this one. */
+const PORT_RETRY_INTERVAL_MS = 30_000;
+
 /** Without a network there are still the robots that are simulated on this computer. */
 const LOOPBACK = '127.0.0.1';
 
@@ -69,6 +72,9 @@ function startSearch({ onService, ports, logger }: MdnsBrowserOptions, restart: 
     const socket = createSocket({ type: 'udp4', reuseAddr: true });
     browser = createBrowser({ socket });
     browser.on('error', reportError);
+    browser.once('error', () =>
+      tasks.push(repeatCall({ handler: restart, interval: PORT_RETRY_INTERVAL_MS })),
+    );
     // Also tells of every packet that can't be read, whichever device sent it.
     browser.on('warning', (error: Error) => logger?.debug('mDNS browser warning', { error }));
     browser.on('response', reportRobots);
