@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import { createServer, type IncomingMessage } from 'node:http';
+import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 
 /** Messages on their way between this process and a page that are too large for the browser's control link. */
@@ -36,7 +36,7 @@ async function open(): Promise<Parcels> {
     return text;
   }
 
-  const server = createServer(async (request, response) => {
+  async function answer(request: IncomingMessage, response: ServerResponse): Promise<void> {
     const path = request.url ?? '';
     const name = path.slice(secret.length);
     if (!path.startsWith(secret) || (request.method === 'GET' && !kept.has(name))) {
@@ -45,6 +45,11 @@ async function open(): Promise<Parcels> {
     }
     response.setHeader('access-control-allow-origin', '*');
     response.end(request.method === 'GET' ? take(name) : leave(await readText(request)));
+  }
+
+  const server = createServer((request, response) => {
+    // A page may close while it is still sending.
+    answer(request, response).catch(() => response.destroy());
   });
   await new Promise<void>(resolve => server.listen(0, '127.0.0.1', resolve));
   server.unref();
