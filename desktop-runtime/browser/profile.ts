@@ -21,7 +21,13 @@ export function takeProfile(userData: string): Profile {
   const temporary = mkdtempSync(join(tmpdir(), 'desktop-runtime-'));
   return {
     directory: temporary,
-    release: () => rmSync(temporary, { recursive: true, force: true, maxRetries: 3 }),
+    release() {
+      try {
+        rmSync(temporary, { recursive: true, force: true, maxRetries: 5 });
+      } catch {
+        // The browser's helpers may outlive it and still write. What they leave is the system's to clean up.
+      }
+    },
   };
 }
 
