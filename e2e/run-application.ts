@@ -1,4 +1,4 @@
-import { spawn } from 'node:child_process';
+import { type ChildProcess, spawn } from 'node:child_process';
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -41,6 +41,15 @@ export interface RunningApplication {
   stop: () => Promise<void>;
 }
 
+const running = new Set<ChildProcess>();
+
+// Also when a test or measure has failed before it could stop them.
+process.once('exit', () => {
+  for (const child of running) child.kill();
+});
+// The test runner ends its workers by this signal, which by itself would skip the lines above.
+process.once('SIGTERM', () => process.exit());
+
 /** Starts an application in its runtime, and attaches to its windows the way any browser tool does. */
 export async function runApplication(options: RunOptions = {}): Promise<RunningApplication> {
   const { switches = [], environment = {} } = options;
@@ -54,14 +63,12 @@ export async function runApplication(options: RunOptions = {}): Promise<RunningA
       env: { ...process.env, ...runtime.environment, ...NO_RELEASE_SERVER, ...environment },
     },
   );
-  // Also when a test or measure has failed before it could stop it.
-  process.once('exit', () => child.kill());
-  // The test runner ends its workers by this signal, which by itself would skip the line above.
-  process.once('SIGTERM', () => process.exit());
+  running.add(child);
   const output: string[] = [];
   createInterface({ input: child.stdout }).on('line', line => output.push(line));
 
   const ended = new Promise<number | null>(resolve => child.on('close', resolve)).finally(() => {
+    running.delete(child);
     if (!options.userData) rmSync(userData, { recursive: true, force: true, maxRetries: 5 });
   });
   const address = await new Promise<string>((resolve, reject) => {

@@ -10,6 +10,9 @@ import { build, root } from './build.mjs';
 const folder = join(root, 'scripts/bench');
 const wanted = process.argv.slice(2);
 
+// Else the pages that a measure builds would hold what helps to develop them, and be slower.
+process.env.NODE_ENV = 'production';
+
 await build();
 for (const file of readdirSync(folder).sort()) {
   const name = basename(file, '.ts');
