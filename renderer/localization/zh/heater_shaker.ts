@@ -24,7 +24,7 @@ export const heater_shaker: TranslationOf<typeof English> = {
   open_labware_latch: '打开耗材锁扣',
   open_latch: '打开锁扣',
   opening: '正在打开',
-  proceed_to_run: '继续运行',
+  proceed_to_run: '前往运行',
   set_temperature: '设置模块温度',
   shake_speed: '振荡速度',
   show_attachment_instructions: '显示固定说明',

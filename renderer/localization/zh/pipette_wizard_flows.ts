@@ -61,7 +61,7 @@ export const pipette_wizard_flows: TranslationOf<typeof English> = {
     '从存放位置取出校准探头。确保其套环已完全松开。将探头套在移液器<bold>{{location}}</bold>的管嘴上，推到底。旋转套环将其锁紧，并轻轻拉动探头进行检查。',
   loose_detach: '拧松螺丝并卸下',
   move_gantry_to_front: '将龙门架移到前方',
-  must_detach_mounting_plate: '使用其他移液器前，必须先卸下固定板并重新安装Z轴托架。请勿现在退出。',
+  must_detach_mounting_plate: '使用其他移液器前，必须先卸下固定板并重新安装Z轴托架。现在请勿退出。',
   name_and_volume_detected: '检测到移液器',
   next: '下一步',
   ninety_six_channel: '{{ninetySix}}移液器',
