@@ -99,7 +99,10 @@ export function parseSha256ContentDigest(header: string | null): Buffer | null {
   return digest === undefined ? null : Buffer.from(digest, 'base64');
 }
 
-/** Uploads a file as the one part of a form, read from the disk as it is sent. */
+/**
+ * Uploads a file as the one part of a form, read from the disk as it is sent. An answer that names another place counts
+ * as a refusal: the file would not arrive there, while what goes with it would.
+ */
 export async function postFile(
   input: RequestInput,
   name: string,
@@ -116,6 +119,7 @@ export async function postFile(
     return await fetch(input, {
       ...init,
       method: 'POST',
+      redirect: 'manual',
       headers: { 'Content-Type': `multipart/form-data; boundary=${boundary}`, ...plainHeaders(init.headers) },
       body: Readable.from(formOfOneFile(boundary, name, basename(source), file)),
     });

@@ -121,10 +121,16 @@ test('a file is sent as the robot wants it, with the login and the note', async 
       received.push([body.match(/ name="(.*?)"/)?.[1], body.includes('new system'), authorization, note]);
       response.end();
     },
+    'POST /moved/file': (_, response) => response.writeHead(303, { Location: '/health' }).end(),
+    'GET /health': ({ headers }, response) => {
+      received.push(headers['quillmark-user-notes']);
+      response.end();
+    },
   };
   const upload = (more: object) => ipcMain.request(REQUESTS.uploadRobotUpdate, { ...payload, ...more });
   await upload({ robotModel: 'RU-3 Voziredu', token: 'abc', userNotes: 'für später' });
   await upload({ robotModel: null, token: null, userNotes: '' });
+  await expect(upload({ path: '/moved/file', userNotes: 'note' })).rejects.toThrow('303 - See Other');
   expect(received).toEqual([
     ['system-update.zip', true, 'Bearer abc', 'f%C3%BCr%20sp%C3%A4ter'],
     ['qm2-system.zip', true, undefined, undefined],

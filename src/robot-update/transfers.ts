@@ -62,6 +62,7 @@ export async function startPremigration(robot: RobotHttpHost): Promise<void> {
   }
   await install('/server/update', PREMIGRATION_API_WHL);
   await install('/server/update/bootstrap', PREMIGRATION_SERVER_WHL);
-  const response = await fetch(buildRobotHttpUrl(robot, '/server/restart'), { method: 'POST', agent });
+  const restart = { method: 'POST', redirect: 'manual', agent } as const;
+  const response = await fetch(buildRobotHttpUrl(robot, '/server/restart'), restart);
   await response.text();
 }
