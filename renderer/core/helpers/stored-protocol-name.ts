@@ -6,7 +6,11 @@ export function getStoredProtocolDisplayName(
   srcFileNames: readonly string[],
   analysis: ProtocolAnalysisOutput | null,
 ): string {
-  const metadata = analysis?.metadata;
-  const givenName = metadata && !Array.isArray(metadata) ? metadata.protocolName : null;
-  return givenName || srcFileNames[0] || protocolKey;
+  return getGivenProtocolName(analysis?.metadata) || srcFileNames[0] || protocolKey;
+}
+
+/** Authors may write anything in place of a name. A record can't be shown, and would take the whole page with it. */
+export function getGivenProtocolName(metadata: object | undefined): string | null {
+  const { protocolName } = (metadata ?? {}) as { protocolName?: unknown };
+  return typeof protocolName === 'string' || typeof protocolName === 'number' ? String(protocolName) : null;
 }

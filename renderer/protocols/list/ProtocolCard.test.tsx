@@ -75,3 +75,8 @@ test('a protocol with unknown hardware says so, and its menu still works', () =>
   expect(screen.getByTestId('ProtocolOverflowMenu_overflowBtn')).toBeTruthy();
   vi.restoreAllMocks();
 });
+
+test('a protocol whose author wrote no text for its name goes by that of its file', () => {
+  renderCard({ metadata: { protocolName: { en: 'Assay' } } });
+  expect(screen.getByRole('heading', { name: 'assay.py' })).toBeTruthy();
+});
