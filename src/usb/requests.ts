@@ -33,6 +33,7 @@ export async function sendForWindow(
       responseType: responseType === 'blob' ? 'arraybuffer' : (responseType as 'json' | undefined),
       httpAgent,
       // The line leads to the robot and nowhere else.
+      allowAbsoluteUrls: false,
       proxy: false,
       maxRedirects: 0,
       maxBodyLength: Number.POSITIVE_INFINITY,

@@ -75,6 +75,8 @@ test('the robot on the cable is there while its device is', async () => {
   });
   await plugIn();
   expect(await request('/again')).toEqual({ ...ok, data: '/again' });
+  // Robots name some of their paths themselves.
+  expect(await request('https://127.0.0.1:1/a')).toEqual({ ...ok, data: '/https://127.0.0.1:1/a' });
 });
 
 test('requests and answers of every kind cross the cable whole', async () => {
