@@ -31,9 +31,9 @@ export const anonymous = {
   deck_fixture_setup_modal_bottom_description: 'Scan the QR code for detailed instructions on each fixture.',
   delete_protocol_from_app: 'Delete the protocol here, correct it and send it again from the desktop app.',
   delete_transfer_from_app:
-    'Delete the transfer, correct it and create it again. If the problem stays, contact support.',
+    'Delete the transfer, correct it and create it again. If the problem continues, contact support.',
   door_circuit_error_description:
-    "The robot cannot tell whether the door of the stacker is closed. Check that the stacker's cables are plugged in firmly and try again. If the problem stays, contact support.",
+    "The robot cannot tell whether the door of the stacker is closed. Check that the stacker's cables are plugged in firmly and try again. If the problem continues, contact support.",
   download_audit_logs_in_vqpynxwfz_nex: 'Download audit logs in the desktop app',
   download_audit_logs_on_device_description:
     'Audit logs must be saved before you continue. Open the desktop app on a computer to download them, or plug a USB drive into the robot.',
@@ -41,7 +41,7 @@ export const anonymous = {
   error_boundary_description:
     'Restart the touchscreen to continue. If this happens again, download the robot logs in the desktop app and send them to support.',
   estop_pressed_description:
-    'First, clear the deck of spilled liquid and obstructions. Then twist the E-stop clockwise to release it. When it is released, the robot can move again.',
+    'First, clear the deck of spilled liquid and obstructions. Then twist the E-stop clockwise to release it. Keep your hands out of the robot when you resume robot operations: it may move at once.',
   find_your_robot: 'Find your robot in the desktop app to install software updates.',
   firmware_update_download_logs:
     'The instrument may not work yet. Restart the robot and try again. If the update fails again, download the robot logs in the desktop app and send them to support.',
@@ -54,11 +54,11 @@ export const anonymous = {
   gripper_successfully_calibrated: 'Gripper calibrated',
   gripper_successfully_detached: 'Gripper detached',
   help_us_improve_send_error_report: 'Send an error report to {{support_email}}.',
-  if_issue_persists_call_support: 'If the problem stays, contact support.',
+  if_issue_persists_call_support: 'If the problem continues, contact support.',
   image_capture_window_title: '{{step}}, {{timestamp}}',
   ip_description_second:
     'Work with your network administrator to give the robot a fixed IP address. Then the app always finds it.',
-  issue_persists_contact_support: 'If the problem stays, contact support.',
+  issue_persists_contact_support: 'If the problem continues, contact support.',
   labware_offsets_conflict_description:
     'The labware offsets on this robot have changed since this protocol last ran on <timestamp>{{timestamp}}</timestamp>. Which offsets do you want to use?',
   language_preference_description:

@@ -47,7 +47,7 @@ export const audit_log = {
   finish_recalibrate_gripper: 'Finish recalibrating the gripper',
   home_gantry: 'Home the gantry',
   home_pipettes: 'Home the pipettes',
-  jog_pipette: 'Jog the pipette',
+  jog_pipette: 'Move the pipette',
   launching_error_recovery: 'Start error recovery',
   left_mount: 'left mount',
   lpc_flow: 'Check labware positions',

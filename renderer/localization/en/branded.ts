@@ -30,9 +30,9 @@ export const branded = {
     'Scan the QR code or visit the Quillmark help center for detailed instructions on each fixture.',
   delete_protocol_from_app: 'Delete the protocol here, correct it and send it again from the Quillmark App.',
   delete_transfer_from_app:
-    'Delete the transfer, correct it and create it again. If the problem stays, write to Quillmark Support.',
+    'Delete the transfer, correct it and create it again. If the problem continues, write to Quillmark Support.',
   door_circuit_error_description:
-    "The robot cannot tell whether the door of the Zevo Stacker is closed. Check that the stacker's cables are plugged in firmly and try again. If the problem stays, write to Quillmark Support.",
+    "The robot cannot tell whether the door of the Zevo Stacker is closed. Check that the stacker's cables are plugged in firmly and try again. If the problem continues, write to Quillmark Support.",
   download_audit_logs_in_vqpynxwfz_nex: 'Download audit logs in the Quillmark App',
   download_audit_logs_on_device_description:
     'Audit logs must be saved before you continue. Open the Quillmark App on a computer to download them, or plug a USB drive into the robot.',
@@ -40,7 +40,7 @@ export const branded = {
   error_boundary_description:
     'Restart the touchscreen to continue. If this happens again, download the robot logs in the Quillmark App and send them to Quillmark Support.',
   estop_pressed_description:
-    'First, clear the deck of spilled liquid and obstructions. Then twist the E-stop clockwise to release it. When it is released, the Zevo can move again.',
+    'First, clear the deck of spilled liquid and obstructions. Then twist the E-stop clockwise to release it. Keep your hands out of the Zevo when you resume robot operations: it may move at once.',
   find_your_robot: 'Find your robot in the Quillmark App to install software updates.',
   firmware_update_download_logs:
     'The instrument may not work yet. Restart the robot and try again. If the update fails again, download the robot logs in the Quillmark App and send them to Quillmark Support.',
@@ -53,11 +53,11 @@ export const branded = {
   gripper_successfully_calibrated: 'Zevo Gripper calibrated',
   gripper_successfully_detached: 'Zevo Gripper detached',
   help_us_improve_send_error_report: 'Help us improve: send an error report to {{support_email}}.',
-  if_issue_persists_call_support: 'If the problem stays, write to Quillmark Support.',
+  if_issue_persists_call_support: 'If the problem continues, write to Quillmark Support.',
   image_capture_window_title: 'Quillmark App: {{step}}, {{timestamp}}',
   ip_description_second:
     'Work with your network administrator to give the robot a fixed IP address. Then the Quillmark App always finds it.',
-  issue_persists_contact_support: 'If the problem stays, write to Quillmark Support.',
+  issue_persists_contact_support: 'If the problem continues, write to Quillmark Support.',
   labware_offsets_conflict_description:
     'The labware offsets on this robot have changed since this protocol last ran on <timestamp>{{timestamp}}</timestamp>. Which offsets do you want to use?',
   language_preference_description:

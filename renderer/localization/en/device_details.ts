@@ -25,7 +25,7 @@ export const device_details = {
   attach_pipette: 'Attach pipette',
   audit_logs: 'Audit logs',
   bad_run: 'run could not be loaded',
-  both_mounts: 'Left + right mounts',
+  both_mounts: 'Left + right mount',
   bundle_firmware_file_not_found:
     'The firmware file for this module is missing. Update the robot software, then try again.',
   calibrate_gripper: 'Calibrate gripper',
@@ -188,7 +188,7 @@ export const device_details = {
   have_not_run_description: 'After you run a protocol, it appears here.',
   heater: 'Heater',
   height_ranges: '{{gen}} height ranges',
-  hot_to_the_touch: '<block>Module is <bold>hot to the touch</bold></block>',
+  hot_to_the_touch: '<block>Module is <bold>hot to the touch</bold>. Do not touch it.</block>',
   identify: 'Identify',
   in_progress: 'In progress',
   in_progress_logs_cannot_be_deleted:
@@ -203,7 +203,7 @@ export const device_details = {
   last_updated: 'Last updated',
   left: 'left',
   left_mount: 'Left mount',
-  left_right: 'Left + right mounts',
+  left_right: 'Left + right mount',
   lights: 'Lights',
   link_firmware_update: 'View firmware update',
   location: 'Location',
@@ -390,9 +390,9 @@ export const device_details = {
   target_temp: 'Target: {{temp}} °C',
   tc_block: 'Thermocycler block',
   tc_lid: 'Thermocycler lid',
-  tc_set_temperature: 'Set {{part}} temperature for {{name}}',
+  tc_set_temperature: '{{part}} temperature of {{name}}',
   tc_set_temperature_body:
-    'Heat or cool the {{part}} of your Thermocycler. Enter a whole number between {{min}} and {{max}} °C.',
+    '{{part}} temperature of your Thermocycler. Enter a whole number between {{min}} and {{max}} °C.',
   temperature: 'temperature',
   temperature_module_slideout_body: 'Heat or cool your {{model}}. Enter a whole number between 4 and 96 °C.',
   temperature_module_slideout_title: 'Set temperature for {{name}}',
