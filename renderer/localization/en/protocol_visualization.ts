@@ -30,7 +30,7 @@ export const protocol_visualization = {
   protocol_steps: 'Protocol steps',
   quantity: 'Quantity: {{quantity}}',
   reference_wavelength: 'Reference wavelength (nm)',
-  remaining_tips: '{{remaining}} tips',
+  remaining_tips: '{{remaining}}',
   right_mount: 'Right mount',
   seconds_per_step: '{{seconds}} s per step',
   slot_empty: 'This slot is empty',
