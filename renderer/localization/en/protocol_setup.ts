@@ -222,7 +222,7 @@ export const protocol_setup = {
   module_instructions_quickstart:
     'For step-by-step instructions on setting up your module, see the Quickstart Guide that came in its box.',
   module_mismatch_body:
-    'An attached module does not match any module of this protocol. Check that you connected the right ones.',
+    'An attached module does not match any module of this protocol. Check that you connected the right ones',
   module_name: 'Module',
   module_not_connected: 'Not connected',
   module_setup: 'module setup',
@@ -273,7 +273,7 @@ export const protocol_setup = {
   not_calibrated: 'Not calibrated yet',
   not_configured: 'Not configured',
   num_missing_offsets: '{{num}} missing offsets',
-  num_offsets_applied: '{{num}} offsets applied',
+  num_offsets_applied: 'Offsets applied: {{num}}',
   number_of_liquids: '{{number}} liquid',
   number_of_liquids_plural: '{{number}} liquids',
   off: 'Off',
