@@ -65,15 +65,16 @@ export const error_recovery = {
   gripper_errors_occur_when:
     'Gripper errors occur when the gripper stalls or collides with something on the deck. The usual cause is labware that is not in its place or inaccurate labware offsets.',
   gripper_releasing_labware: 'Gripper is releasing labware',
-  gripper_will_release_in_s: 'Gripper will release labware in {{seconds}} seconds',
+  gripper_will_release_in_s: 'Gripper will release labware in {{seconds}} s',
   home_and_retry: 'Home gantry and retry step',
   home_gantry: 'Home gantry',
   home_now: 'Home now',
   homing_pipette_dangerous:
     'Homing the <bold>{{mount}} pipette</bold> with liquid in its tips may damage it. Remove all tips before you use the pipette again.',
-  if_issue_persists_gripper_error: 'If the problem stays, cancel the run and calibrate the gripper.',
-  if_issue_persists_overpressure: 'If the problem stays, cancel the run and change the protocol.',
-  if_issue_persists_tip_not_detected: 'If the problem stays, cancel the run and run Labware Position Check.',
+  if_issue_persists_gripper_error: 'If the problem continues, cancel the run and calibrate the gripper.',
+  if_issue_persists_overpressure: 'If the problem continues, cancel the run and change the protocol.',
+  if_issue_persists_tip_not_detected:
+    'If the problem continues, cancel the run and run Labware Position Check.',
   if_tips_are_attached:
     'If tips are attached, you can blow out their liquid and drop them before the run ends.',
   ignore_all_errors_of_this_type: 'Ignore all errors of this type',
@@ -91,7 +92,7 @@ export const error_recovery = {
   labware_stuck_on_latch:
     'If labware is stuck on the latch, leave it there. You release it in the next step.',
   latch_releasing_labware: 'Latch is releasing labware',
-  latch_will_release_in_s: 'Latch will release labware in {{seconds}} seconds',
+  latch_will_release_in_s: 'Latch will release labware in {{seconds}} s',
   launch_recovery_mode: 'Launch recovery mode',
   load_labware_into_labware_shuttle: 'Load labware onto the shuttle',
   load_labware_into_stacker_and_retry_step: 'Load labware into stacker and retry step',

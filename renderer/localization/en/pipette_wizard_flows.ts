@@ -50,7 +50,7 @@ export const pipette_wizard_flows = {
     'Now that both mounts are empty, you can attach the 96-Channel Pipette.',
   get_started_detach:
     '<block>To get started, remove all labware from the deck and clear the area around it. This makes detaching easier.</block><block>Gather the equipment shown here.</block>',
-  grab_screwdriver: 'Leave the pipette in place. Loosen its screws with the 2.5 mm hex screwdriver.',
+  grab_screwdriver: 'Hold the pipette in place while you turn its screws with the 2.5 mm hex screwdriver.',
   hold_and_loosen:
     'Hold the pipette so that it does not fall. Loosen its captive screws with the hex screwdriver. Then pull it off the mount.',
   hold_pipette_carefully:
