@@ -38,7 +38,7 @@ export const branded: TranslationOf<typeof English> = {
   error_boundary_description:
     '请重新启动触摸屏以继续。如果再次出现此问题，请在Quillmark App中下载工作站日志，并发送给Quillmark技术支持。',
   estop_pressed_description:
-    '首先，清理甲板上溅出的液体和障碍物。然后顺时针旋转急停按钮，将其释放。释放后，Zevo即可重新移动。',
+    '首先，清理甲板上溅出的液体和障碍物。然后顺时针旋转急停按钮，将其释放。恢复Zevo运行时，请勿将手伸入Zevo：它可能会立即移动。',
   find_your_robot: '请在Quillmark App中找到您的工作站，以安装软件更新。',
   firmware_update_download_logs:
     '该硬件可能仍无法工作。请重新启动工作站，然后重试。如果更新再次失败，请在Quillmark App中下载工作站日志，并发送给Quillmark技术支持。',

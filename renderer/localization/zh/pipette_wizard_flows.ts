@@ -51,7 +51,7 @@ export const pipette_wizard_flows: TranslationOf<typeof English> = {
   gantry_empty_for_96_channel_success: '两个安装位均已空出，现在可以安装96通道移液器。',
   get_started_detach:
     '<block>首先，取下甲板上的所有耗材，并清理周围区域，以便于卸下移液器。</block><block>准备好此处所示的工具。</block>',
-  grab_screwdriver: '让移液器保持在原位。用2.5 mm六角螺丝刀拧松其螺丝。',
+  grab_screwdriver: '用2.5 mm六角螺丝刀转动螺丝时，请扶住移液器。',
   hold_and_loosen: '扶住移液器，以免其掉落。用六角螺丝刀拧松固定螺丝，然后将移液器从安装位上取下。',
   hold_pipette_carefully:
     '96通道移液器很重，请同事协助。用定位销将其挂在固定板上，对齐后用六角螺丝刀拧紧四颗固定螺丝。',
