@@ -35,6 +35,7 @@ test.each([
   ['serial-dilution.py', 'RU-3 Voziredu', []],
   ['bead-cleanup.py', 'RU-3 Voziredu', ['heaterShakerModuleV1', 'temperatureModuleV2', 'magneticBlockV1']],
   ['pcr-setup-va2.py', 'VA-2 Standard', ['thermocyclerModuleV1', 'temperatureModuleV2']],
+  ['protein-assay.py', 'RU-3 Voziredu', ['vacuumModuleV1', 'absorbanceReaderV1', 'zevoStackerModuleV1']],
   ['library-replication.json', 'RU-3 Voziredu', []],
 ])('the example %s can be run', async (example, robotType, modules) => {
   const analysis = await analyzeProtocol([readExample(example)]);
@@ -137,7 +138,7 @@ test.each([
     'protocol.load_module("thermocyclerModuleV2", "D2")',
     'does not fit into slot D2',
   ],
-  ['Python that makes no sense', 'undefined()', "name 'undefined' isn't defined"],
+  ['Python that makes no sense', 'undefined()', "name 'undefined' is not defined"],
   ['Python that is none', 'if if', 'invalid syntax'],
 ])('an error says what is wrong and where: %s', async (_, line, text) => {
   const { errors, result } = await analyzeProtocol([python(line)]);
@@ -160,4 +161,50 @@ test('a JSON protocol ends at the command that fails', async () => {
     'Command 3 (loadLabware): Slot B1 already holds Bio-Rad 96 Well Plate 200 µL PCR',
   );
   expect(analysis.commands.map(({ status }) => status)).toEqual(['succeeded', 'succeeded', 'failed']);
+});
+
+test('Python is the real one: order, formats and its own library', async () => {
+  const analysis = await analyzeProtocol([
+    {
+      name: 'plan.py',
+      text: `
+import csv, dataclasses, enum, io, itertools, statistics
+from datetime import date
+
+@dataclasses.dataclass(frozen=True)
+class Step:
+    well: str
+    volume: float = 1.5
+
+class Colour(enum.Enum):
+    RED = 1
+
+requirements = {"robotType": "Zevo", "apiLevel": "2.23"}
+def run(protocol):
+    volumes = {"zinc": 3, "acid": 1, "base": 2}
+    protocol.comment(list(volumes))
+    protocol.comment(f"{Step('A1')} {Colour.RED.name} {statistics.mean(volumes.values()):.2f} {date(2026, 3, 9):%d.%m.}")
+    protocol.comment([a + b for a, b in itertools.product("AB", "12")])
+    protocol.comment(next(csv.reader(io.StringIO('"a,b",c'))))
+`,
+    },
+  ]);
+  expect(analysis.errors).toEqual([]);
+  expect(analysis.commands.slice(1).map(({ params }) => params.message)).toEqual([
+    "['zinc', 'acid', 'base']",
+    "Step(well='A1', volume=1.5) RED 2.00 09.03.",
+    "['A1', 'A2', 'B1', 'B2']",
+    "['a,b', 'c']",
+  ]);
+});
+
+test('a schema or a command that nobody knows is refused', async () => {
+  const protocol = (schemaVersion: number, commandType: string) => ({
+    name: 'odd.json',
+    text: JSON.stringify({ schemaVersion, robot: {}, commands: [{ commandType, params: {} }] }),
+  });
+  await expect(analyzeProtocol([protocol(99, 'home')])).rejects.toThrow('schema version 99');
+  const { errors, result } = await analyzeProtocol([protocol(8, 'fly')]);
+  expect(result).toBe('not-ok');
+  expect(errors[0]?.detail).toContain('There is no command fly');
 });

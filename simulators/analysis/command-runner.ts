@@ -4,7 +4,8 @@ import type {
   CommandType,
   RunTimeCommand,
 } from '#definitions/protocol/types.ts';
-import { CommandFailure } from './command-failure.ts';
+import { SECONDS_BY_COMMAND } from '#simulators/robot/commands/durations.ts';
+import { CommandFailure, fail } from './command-failure.ts';
 import { createLoadCommands } from './load-commands.ts';
 import { createPipetteCommands } from './pipette-commands.ts';
 import { type CommandHandlers, getLabware, getModule, getPipette, type RobotState } from './robot-state.ts';
@@ -60,6 +61,8 @@ export function createCommandRunner(state: RobotState, time: string): CommandRun
         } as RunTimeCommand);
 
       try {
+        if (!(commandType in SECONDS_BY_COMMAND))
+          fail('CommandUnknown', `There is no command ${commandType}`);
         checkLoaded(commandType, params, state);
         const result = handlers[commandType as CommandType]?.(params as never) ?? {};
         finish({ status: 'succeeded', result });

@@ -12,6 +12,8 @@ import { createLabwareLibrary } from './labware-library.ts';
 import type { ProtocolOutcome } from './protocol-outcome.ts';
 import { createRobotState } from './robot-state.ts';
 
+const KNOWN_SCHEMAS = [6, 7, 8];
+
 /** A protocol as the authoring application writes it: commands without results. */
 export interface JsonProtocol {
   schemaVersion: number;
@@ -34,6 +36,10 @@ export function runJsonProtocol(
   labwareDefinitions: readonly LabwareDefinition[],
   time: string,
 ): ProtocolOutcome {
+  const { schemaVersion } = protocol;
+  if (!KNOWN_SCHEMAS.includes(schemaVersion)) {
+    throw new Error(`Protocols of schema version ${schemaVersion} are unknown to this analysis program`);
+  }
   const robotType = protocol.robot?.model ?? QM3_ROBOT_TYPE;
   const ownDefinitions = Object.values(protocol.labwareDefinitions ?? {});
   const state = createRobotState(robotType, createLabwareLibrary([...labwareDefinitions, ...ownDefinitions]));
@@ -53,7 +59,7 @@ export function runJsonProtocol(
     }
   }
   return {
-    config: { protocolType: 'json', schemaVersion: protocol.schemaVersion },
+    config: { protocolType: 'json', schemaVersion },
     metadata: protocol.metadata ?? {},
     robotType,
     state,

@@ -118,6 +118,9 @@ export function createLoadCommands(state: RobotState): CommandHandlers {
       checkIsFree(params.newLocation, state);
       const originLocationSequence = getLocationSequence(labware.location, state);
       const destination = getLocationSequence(params.newLocation, state);
+      for (const beneath of state.labware.values()) {
+        if (beneath.lidId === labware.id) beneath.lidId = undefined;
+      }
       labware.location = params.newLocation;
       return {
         originLocationSequence,

@@ -1,7 +1,7 @@
 """Runs one protocol. What happens on the way is told to the host, an error at the end too."""
 
 import io
-import sys
+import traceback
 
 from quillmark.protocol_api import ParameterContext, Parameters, ProtocolContext
 from quillmark.robot import ParameterValueRequired, declare_parameters, fail, start
@@ -25,5 +25,5 @@ def analyze(file_name, source):
         pass
     except BaseException as error:
         trace = io.StringIO()
-        sys.print_exception(error, trace)
+        traceback.print_exception(error, file=trace)
         fail(getattr(error, "kind", type(error).__name__), str(error), trace.getvalue())

@@ -1,7 +1,5 @@
 """Places on the deck, and the labware that stands on them."""
 
-from collections import OrderedDict
-
 from .robot import describe_labware, run
 from .types import Location, Point
 
@@ -19,7 +17,7 @@ class Place:
         labware = place._load("loadLabware", loadName=load_name, namespace=namespace, version=version,
                               displayName=label)
         if lid is not None:
-            labware.load_lid(lid, lid_namespace, lid_version)
+            labware.lid = labware.load_lid(lid, lid_namespace, lid_version)
         return labware
 
     def load_labware_from_definition(self, labware_def, label=None):
@@ -73,6 +71,7 @@ class Labware(Place):
     def __init__(self, labware_id, place, label=None):
         definition = describe_labware(labware_id)
         self.parent = place
+        self.lid = None
         self.location = {"labwareId": labware_id}
         self.id = labware_id
         self.uri = f"{definition['namespace']}/{definition['parameters']['loadName']}/{definition['version']}"
@@ -82,7 +81,7 @@ class Labware(Place):
         self._columns = [
             [Well(self, name, definition["wells"][name]) for name in names] for names in definition["ordering"]
         ]
-        self._wells = OrderedDict([(well.well_name, well) for well in self.wells()])
+        self._wells = {well.well_name: well for well in self.wells()}
 
     def __getitem__(self, name):
         if name not in self._wells:
@@ -106,10 +105,10 @@ class Labware(Place):
         return self._wells
 
     def columns_by_name(self):
-        return OrderedDict([(str(index + 1), column) for index, column in enumerate(self.columns())])
+        return {str(index + 1): column for index, column in enumerate(self.columns())}
 
     def rows_by_name(self):
-        return OrderedDict([(row[0].well_name.rstrip("0123456789"), row) for row in self.rows()])
+        return {row[0].well_name.rstrip("0123456789"): row for row in self.rows()}
 
     def set_offset(self, x, y, z):
         """Changes where the robot goes, not what it does."""
@@ -124,7 +123,7 @@ class Labware(Place):
         self._load_liquid([(well, 0) for well in wells], "EMPTY")
 
     def _load_liquid(self, volumes, liquid_id):
-        by_name = OrderedDict([(getattr(well, "well_name", well), volume) for well, volume in volumes])
+        by_name = {getattr(well, "well_name", well): volume for well, volume in volumes}
         run("loadLiquid", labwareId=self.id, liquidId=liquid_id, volumeByWell=by_name)
 
     def reset(self):

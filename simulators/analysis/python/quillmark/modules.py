@@ -151,7 +151,11 @@ class Stacker(Module):
         self._run("setStoredLabware", primaryLabware=kind(load_name), lidLabware=kind(lid), initialCount=count)
 
     def retrieve(self):
-        return Labware(self._run("retrieve")["labwareId"], self)
+        result = self._run("retrieve")
+        labware = Labware(result["labwareId"], self)
+        if result.get("lidId"):
+            labware.lid = Labware(result["lidId"], labware)
+        return labware
 
     def store(self):
         self._run("store")

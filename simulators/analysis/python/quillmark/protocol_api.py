@@ -1,5 +1,8 @@
 """What a protocol gets to work with: the deck, its parameters, and the robot's simple commands."""
 
+import csv
+import io
+
 from .instrument import InstrumentContext
 from .labware import OFF_DECK, Trash, as_place
 from .modules import MODULES
@@ -68,6 +71,14 @@ class ProtocolContext:
         strategy = "usingGripper" if use_gripper else "manualMoveWithPause"
         run("moveLabware", labwareId=labware.id, newLocation=place.location, strategy=strategy)
         labware.parent = place
+
+    def move_lid(self, source_location, new_location, use_gripper=False):
+        lid = source_location.lid
+        if lid is None:
+            raise ValueError(f"{source_location} has no lid")
+        self.move_labware(lid, new_location, use_gripper)
+        source_location.lid = None
+        return lid
 
     # Liquids
 
@@ -191,18 +202,5 @@ class CsvParameter:
         return self._file["contents"]
 
     def parse_as_csv(self):
-        """Rows of texts; a field in quotes may hold commas."""
-        return [_split_row(line) for line in self.contents.replace("\r", "").split("\n") if line.strip()]
-
-
-def _split_row(line):
-    fields = [""]
-    is_quoted = False
-    for character in line:
-        if character == '"':
-            is_quoted = not is_quoted
-        elif character == "," and not is_quoted:
-            fields.append("")
-        else:
-            fields[-1] += character
-    return fields
+        """Rows of texts."""
+        return [row for row in csv.reader(io.StringIO(self.contents)) if any(row)]
