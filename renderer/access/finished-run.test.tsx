@@ -14,7 +14,8 @@ import { logIn } from '#core/access/robot-auth-slice.ts';
 import type { DocumentationState } from '#core/data/documentation-state.ts';
 import { ModalHost } from '#core/frame/modals.tsx';
 import { ToasterOven } from '#core/frame/ToasterOven.tsx';
-import { createWindowStore, type WindowStore } from '#core/store/create-window-store.ts';
+import { createWindowStore } from '#core/store/create-window-store.ts';
+import type { WindowStore } from '#core/store/state.ts';
 import { renderWithRobot } from '#renderer/testing/fake-robot.tsx';
 import { DESKTOP_DIALOGS } from './desktop-dialogs.tsx';
 

@@ -7,7 +7,8 @@ import type { HostConfig, HttpMethod, RequestDescription } from '#core/api/host.
 import { ApiHostContext } from '#core/api/host-context.ts';
 import { refusedError } from '#core/api/request-error.ts';
 import { createQueryClient } from '#core/data/query-client.ts';
-import { createWindowStore, type WindowStore } from '#core/store/create-window-store.ts';
+import { createWindowStore } from '#core/store/create-window-store.ts';
+import type { WindowStore } from '#core/store/state.ts';
 
 /** `'GET /runs': { data: [] }`: the body of the answer, or a function that makes it. */
 export type FakeAnswers = Partial<Record<`${HttpMethod} /${string}`, unknown>>;

@@ -12,7 +12,8 @@ import {
 import type { RequestDescription } from '../api/host.ts';
 import { usePlayRunMutation, useStopRunMutation } from '../data/run-writes.ts';
 import { ApiHostProvider } from '../robots/ApiHostProvider.tsx';
-import { createWindowStore, type WindowStore } from '../store/create-window-store.ts';
+import { createWindowStore } from '../store/create-window-store.ts';
+import type { WindowStore } from '../store/state.ts';
 import { type DocumentationDialogs, DocumentationRequiredModalContext } from './documentation-dialogs.ts';
 import { logIn } from './robot-auth-slice.ts';
 import {

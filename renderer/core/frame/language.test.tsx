@@ -5,7 +5,8 @@ import { configInitialized, configValueUpdated, UPDATE_VALUE } from '#contract/a
 import { systemLanguage } from '#contract/actions/shell.ts';
 import type { Config } from '#contract/config.ts';
 import { renderWithRobot } from '#renderer/testing/fake-robot.tsx';
-import { createWindowStore, type WindowStore } from '../store/create-window-store.ts';
+import { createWindowStore } from '../store/create-window-store.ts';
+import type { WindowStore } from '../store/state.ts';
 import { LocalizationProvider } from './LocalizationProvider.tsx';
 import { SystemLanguagePreferenceModal } from './SystemLanguagePreferenceModal.tsx';
 

@@ -1,13 +1,10 @@
-import { configureStore, type Store, Tuple } from '@reduxjs/toolkit';
-import type { Action } from '#contract/action.ts';
+import { configureStore, Tuple } from '@reduxjs/toolkit';
 import { receiveFromMainProcess } from '../bridge/dispatch.ts';
 import { createLogger } from '../helpers/logger.ts';
 import { createPipelineMiddleware } from '../pipelines/pipeline.ts';
 import { rootEpic } from '../pipelines/root-pipeline.ts';
 import { rootReducer } from './root-reducer.ts';
-import type { State } from './state.ts';
-
-export type WindowStore = Store<State, Action>;
+import type { State, WindowStore } from './state.ts';
 
 const KEPT_DEBUGGING_STEPS = 200;
 

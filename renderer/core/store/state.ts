@@ -1,3 +1,5 @@
+import type { Store } from '@reduxjs/toolkit';
+import type { Action } from '#contract/action.ts';
 import type { RobotAuthSliceState } from '../access/robot-auth-slice.ts';
 import type { RobotUpdateState } from '../robot-update/robot-update-slice.ts';
 import type { AlertsState } from './alerts-slice.ts';
@@ -31,3 +33,5 @@ export interface State {
   protocolStorage: ProtocolStorageState;
   protocolRuns: ProtocolRunsState;
 }
+
+export type WindowStore = Store<State, Action>;

@@ -9,8 +9,9 @@ import { UPDATE_SCOPE } from '#contract/robot-api/refusals.ts';
 import type { RobotUpdateUploadPayload } from '#contract/updates.ts';
 import type { RequestDescription } from '#core/api/host.ts';
 import { robotUpdateClearSession } from '#core/robot-update/actions.ts';
-import { createWindowStore, type WindowStore } from '#core/store/create-window-store.ts';
+import { createWindowStore } from '#core/store/create-window-store.ts';
 import { RESTART_SUCCEEDED_STATUS, restartStatusChanged } from '#core/store/robot-admin-slice.ts';
+import type { WindowStore } from '#core/store/state.ts';
 import { renderHookWithRobot } from '#renderer/testing/fake-robot.tsx';
 import { useRobotUpdateStarter } from './useRobotUpdateStarter.ts';
 

@@ -1,7 +1,7 @@
 import type { Dispatch } from '#contract/action.ts';
 import type { UpdateSession } from '#contract/robot-api/system.ts';
 import type { DocumentationState } from '#core/data/documentation-state.ts';
-import type { WindowStore } from '#core/store/create-window-store.ts';
+import type { WindowStore } from '#core/store/state.ts';
 import type { Translate } from '#renderer/localization/keys.ts';
 
 /** What the run changes on the robot, with all that access control demands for it. */

@@ -23,13 +23,12 @@ import {
 } from '#core/robot-update/selectors.ts';
 import { getRobotApiVersion } from '#core/robots/robot-software.ts';
 import { CONNECTABLE, type ViewableRobot } from '#core/robots/viewable-robot.ts';
-import type { WindowStore } from '#core/store/create-window-store.ts';
 import {
   RESTART_PENDING_STATUS,
   RESTART_SUCCEEDED_STATUS,
   restartStatusChanged,
 } from '#core/store/robot-admin-slice.ts';
-import type { State } from '#core/store/state.ts';
+import type { State, WindowStore } from '#core/store/state.ts';
 import { QM3_ROBOT_TYPE } from '#definitions/constants.ts';
 import type { RobotUpdateRunContext } from './run-context.ts';
 import { pause } from './session-status.ts';
