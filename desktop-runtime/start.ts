@@ -7,11 +7,12 @@
  */
 import Module, { createRequire } from 'node:module';
 import { dirname } from 'node:path';
-import { startBrowser } from './browser/browser.ts';
+import { type Browser, startBrowser } from './browser/browser.ts';
 import { app } from './main/app.ts';
 import { readApplication } from './main/application-folder.ts';
 import { BrowserWindow } from './main/browser-window.ts';
 import { dialog } from './main/dialog.ts';
+import { claimFolder } from './main/instances.ts';
 import { ipcMain } from './main/ipc-main.ts';
 import { Menu, MenuItem } from './main/menu.ts';
 import { net, session } from './main/net.ts';
@@ -23,17 +24,22 @@ const application = readApplication(folder);
 const userDataSwitch = switches.find(text => text.startsWith('--user-data-dir='));
 const folders = userFolders(application.name, userDataSwitch?.slice('--user-data-dir='.length));
 
-const browser = startBrowser({
-  executable: process.env.CHROMIUM || 'chromium',
-  userData: folders.userData!,
-  headless: switches.includes('--headless'),
-  switches,
-});
-browser.exited.catch((error: Error) => {
-  console.error(`The browser that shows the windows could not be started: ${error.message}`);
-  process.exit(1);
-});
-app.begin({ application, folders, browser });
+function launchBrowser(): Browser {
+  const browser = startBrowser({
+    executable: process.env.CHROMIUM || 'chromium',
+    userData: folders.userData!,
+    headless: switches.includes('--headless'),
+    switches,
+  });
+  browser.exited.catch((error: Error) => {
+    console.error(`The browser that shows the windows could not be started: ${error.message}`);
+    process.exit(1);
+  });
+  return browser;
+}
+
+const isOnlyInstance = await claimFolder(folders.userData!, () => app.noteLaterStart());
+app.begin({ application, folders, launchBrowser, isOnlyInstance });
 
 // From here on the process looks as if the desktop runtime had been given the application's folder.
 process.argv.splice(1, 1);

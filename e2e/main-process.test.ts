@@ -52,6 +52,11 @@ test('each window gets its own answers, and the application ends with the main o
   await page.waitForFunction(() => received.includes('desktop-main'));
   expect(await answersAtOnce(page)).toEqual(['config:INITIALIZED', 'shell:SYSTEM_LANGUAGE']);
 
+  // Started again on the same folder, it only shows the window that is there.
+  const secondStart = runApplication({ userData: application.userData });
+  await expect(secondStart).rejects.toThrow('The application has ended');
+  await expect.poll(() => application.output.join()).toContain('Started again');
+
   const closing = Date.now();
   await page.evaluate(() => shellBridge.secondaryWindow.closeSelf());
   expect(await application.ended).toBe(0);

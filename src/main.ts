@@ -1,3 +1,6 @@
+// First, as the others read the settings when they load.
+import './only-instance.ts';
+
 import { setDefaultResultOrder } from 'node:dns';
 import { app, BrowserWindow, type IpcMainEvent, ipcMain } from 'electron';
 import type { BridgeAction } from '#contract/actions/all.ts';
@@ -51,6 +54,7 @@ async function startUp(): Promise<BrowserWindow> {
   const mainWindow = createUi();
   setMainWindow(mainWindow);
   const rendererLogger = createRendererLogger();
+  app.on('second-instance', () => bringForward(mainWindow));
   mainWindow.once('closed', () => {
     clearMainWindow();
     closeSecondaryWindows();
@@ -85,6 +89,14 @@ async function startUp(): Promise<BrowserWindow> {
   }
   log.silly('Global references', { mainWindow: mainWindow.id, rendererLogger: Object.keys(rendererLogger) });
   return mainWindow;
+}
+
+/** Somebody has started the application again. */
+function bringForward(window: BrowserWindow): void {
+  log.info('Started again: showing the window that is there');
+  if (window.isDestroyed()) return;
+  if (window.isMinimized()) window.restore();
+  window.focus();
 }
 
 /** Writes what the windows have to tell into the same log. */

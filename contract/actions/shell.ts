@@ -5,7 +5,7 @@ import type { DownloadProgress, UpdateInfo } from '../updates.ts';
 import type { CameraPhotoOpenPayload, CameraStreamOpenPayload, StepDetailViewerData } from '../windows.ts';
 
 export type StepDetailViewerUpdate = Pick<StepDetailViewerData, 'protocolKey'> &
-  Partial<Omit<StepDetailViewerData, 'protocolKey' | 'invariantContext'>>;
+  Partial<Omit<StepDetailViewerData, 'protocolKey'>>;
 
 export type ShellAreaAction =
   | ShellActionOf<'shell:UI_INITIALIZED'>

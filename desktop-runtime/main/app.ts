@@ -21,6 +21,7 @@ type Supported = Pick<
   | 'isReady'
   | 'name'
   | 'quit'
+  | 'requestSingleInstanceLock'
   | 'setAsDefaultProtocolClient'
   | 'whenReady'
 >;
@@ -28,19 +29,24 @@ type Supported = Pick<
 interface Surroundings {
   application: Application;
   folders: Record<string, string>;
-  browser: Browser;
+  launchBrowser: () => Browser;
+  isOnlyInstance: boolean;
 }
 
 class App extends EventEmitter implements Supported {
   readonly isPackaged = false;
   readonly windows = new Set<BrowserWindow>();
   #surroundings: Surroundings | null = null;
+  #browser: Browser | null = null;
+  #hasLock = false;
   #isReady = false;
   #isQuitting = false;
 
   /** Takes over what the runtime has found out before it loads the application. */
   begin(surroundings: Surroundings): void {
     this.#surroundings = surroundings;
+    // At once, so that it is there when the application has loaded. A second run most likely ends without a window.
+    if (surroundings.isOnlyInstance) this.#browser = surroundings.launchBrowser();
   }
 
   announceReady(): void {
@@ -54,7 +60,18 @@ class App extends EventEmitter implements Supported {
   }
 
   get browser(): Browser {
-    return this.#given.browser;
+    this.#browser ??= this.#given.launchBrowser();
+    return this.#browser;
+  }
+
+  /** True for the first run on a folder for stored data; that one hears of later runs by "second-instance". */
+  requestSingleInstanceLock(): boolean {
+    this.#hasLock = this.#given.isOnlyInstance;
+    return this.#hasLock;
+  }
+
+  noteLaterStart(): void {
+    if (this.#hasLock) this.emit('second-instance', createEvent(), [], '', null);
   }
 
   get name(): string {
@@ -144,7 +161,8 @@ class App extends EventEmitter implements Supported {
   exit(code = 0): void {
     this.#isQuitting = true;
     this.emit('quit', createEvent(), code);
-    void this.browser.close().then(() => process.exit(code));
+    if (!this.#browser) process.exit(code);
+    void this.#browser.close().then(() => process.exit(code));
   }
 }
 

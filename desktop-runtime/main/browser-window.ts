@@ -17,11 +17,13 @@ type Supported = Pick<
   | 'id'
   | 'isDestroyed'
   | 'isFocused'
+  | 'isMinimized'
   | 'isVisible'
   | 'loadFile'
   | 'loadURL'
   | 'minimize'
   | 'reload'
+  | 'restore'
   | 'setAspectRatio'
   | 'setContentSize'
   | 'setMinimumSize'
@@ -69,6 +71,7 @@ export class BrowserWindow extends EventEmitter implements Supported {
   #aspectRatio = 0;
   #title: string;
   #isVisible = false;
+  #isMinimized = false;
   #isDestroyed = false;
   #resizing: NodeJS.Timeout | undefined;
 
@@ -106,6 +109,10 @@ export class BrowserWindow extends EventEmitter implements Supported {
     contents.on('runtime:focused', () => {
       focused = this;
       this.emit('focus');
+    });
+    contents.on('runtime:stays', () => app.noteQuitRefused());
+    contents.on('runtime:hidden', (isHidden: boolean) => {
+      this.#isMinimized = isHidden;
     });
     contents.on('runtime:resized', (width: number, height: number) => {
       this.#contentSize = [width, height];
@@ -196,6 +203,15 @@ export class BrowserWindow extends EventEmitter implements Supported {
 
   minimize(): void {
     this.#arrange(frame => frame.minimize());
+  }
+
+  restore(): void {
+    this.#arrange(frame => frame.restore());
+  }
+
+  isMinimized(): boolean {
+    this.#refuseDestroyed();
+    return this.#isMinimized;
   }
 
   close(): void {

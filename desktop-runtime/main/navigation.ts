@@ -7,6 +7,8 @@ export interface NavigationEvents {
   entered: (url: string) => void;
   loaded: () => void;
   painted: () => void;
+  /** The browser has asked whether to leave unsaved work, and the user stays. */
+  stays: () => void;
 }
 
 export interface Navigation {
@@ -32,6 +34,7 @@ export async function watchNavigation(
   let navigationType = '';
   let lastLoadedUrl = '';
   let documentId = '';
+  let isAskingToLeave = false;
   const loading = new Map<string, () => void>();
 
   session.on('Page.frameStartedNavigating', ({ frameId, navigationType: type }) => {
@@ -73,6 +76,13 @@ export async function watchNavigation(
     events.loaded();
     loading.get(loaderId)?.();
     loading.delete(loaderId);
+  });
+
+  session.on('Page.javascriptDialogOpening', ({ type }) => {
+    isAskingToLeave = type === 'beforeunload';
+  });
+  session.on('Page.javascriptDialogClosed', ({ result }) => {
+    if (isAskingToLeave && !result) events.stays();
   });
 
   session.on('Page.windowOpen', ({ url, windowName, windowFeatures }) => {

@@ -77,6 +77,7 @@ export class WebContents extends EventEmitter implements Supported {
         },
         loaded: () => this.emit('did-finish-load', createEvent()),
         painted: () => this.emit('runtime:painted'),
+        stays: () => this.emit('runtime:stays'),
       }),
       watchCertificates(page.session, (url, error, certificate) => {
         return new Promise(resolve => {
@@ -111,6 +112,7 @@ export class WebContents extends EventEmitter implements Supported {
         this.emit('context-menu', createEvent(), request);
       },
       focused: () => this.emit('runtime:focused'),
+      hidden: (isHidden: boolean) => this.emit('runtime:hidden', isHidden),
       resized: (width: number, height: number) => this.emit('runtime:resized', width, height),
       menuBarWanted: () => this.emit('runtime:menu-bar-wanted'),
       listFolder,

@@ -6,6 +6,7 @@ export interface WindowFrame {
   moveIntoView: (place?: { x: number; y: number }) => void;
   bringForward: () => void;
   minimize: () => void;
+  restore: () => void;
   close: () => void;
 }
 
@@ -24,6 +25,10 @@ export async function findWindowFrame({ session, targetId }: BrowserPage): Promi
     return result.value;
   }
 
+  function setState(windowState: 'minimized' | 'normal'): void {
+    session.send('Browser.setWindowBounds', { windowId, bounds: { windowState } }).catch(ignore);
+  }
+
   return {
     resizePage(width, height) {
       session.send('Browser.setContentsSize', { windowId, width, height }).catch(ignore);
@@ -38,11 +43,8 @@ export async function findWindowFrame({ session, targetId }: BrowserPage): Promi
     bringForward() {
       session.send('Page.bringToFront').catch(ignore);
     },
-    minimize() {
-      session
-        .send('Browser.setWindowBounds', { windowId, bounds: { windowState: 'minimized' } })
-        .catch(ignore);
-    },
+    minimize: () => setState('minimized'),
+    restore: () => setState('normal'),
     close() {
       // Where the window that opened this one went away meanwhile, there is no page in it that could be closed.
       session

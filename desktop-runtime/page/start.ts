@@ -84,6 +84,8 @@ export function start(parcelAddress: string, preload: Preload): void {
 
 function watchUser(peer: Peer): void {
   addEventListener('focus', () => peer.send('focused'));
+  // A page is hidden only while its window is minimized.
+  addEventListener('visibilitychange', () => peer.send('hidden', document.hidden));
   addEventListener('resize', () => peer.send('resized', innerWidth, innerHeight));
   addEventListener('keyup', event => {
     if (event.key === 'F10' && !event.defaultPrevented) peer.send('menuBarWanted');

@@ -109,10 +109,13 @@ test('other devices cannot spoil the list, whatever they say', async () => {
     logs: '/logs',
     password: 'x',
   };
+  // What can't be sent to a window would keep all robots from it.
+  const deep = '{"a":'.repeat(2500) + 1 + '}'.repeat(2500);
   const bodies = [
     '{"name":"__proto__"}',
     '{"name":7}',
     '{"name":{"toString":1}}',
+    `{"name":"${'x'.repeat(100)}"}`,
     '["name"]',
     'null',
     '<html>',
@@ -130,14 +133,20 @@ test('other devices cannot spoil the list, whatever they say', async () => {
         else response.once('drain', () => sendForEver(request, response));
       },
       (_request, response) => response.end(JSON.stringify(health)),
+      ({ url }, response) =>
+        url === '/health'
+          ? response.writeHead(500).end(deep)
+          : response.end(`{"name":"Deep","capabilities":${deep}}`),
     ],
     100,
   );
-  await vi.waitFor(() => expect(getRobots()[0]?.addresses[0]?.healthStatus).toBe('ok'));
+  await vi.waitFor(() => expect(getRobots()).toHaveLength(2));
   await pause(200);
-  expect(getRobots().map(({ name, health }) => ({ name, health }))).toEqual([
+  expect(getRobots()).toMatchObject([
     { name: 'Anna', health: { name: 'Anna', robot_model: 'VA-2 Standard' } },
+    { name: 'Deep', serverHealth: { name: 'Deep' }, addresses: [{ healthError: { status: 500 } }] },
   ]);
+  expect(JSON.stringify(getRobots()).length).toBeLessThan(5000);
 
   const advertised = (name: string, port: number, type: 'A' | 'AAAA' = 'A') => {
     const service = `${name}._http._tcp.local`;

@@ -2,7 +2,7 @@ import { Agent, get, type IncomingMessage } from 'node:http';
 import type { Logger } from '#contract/logger.ts';
 import { hostForUrl } from '#contract/robot-address.ts';
 import { getAgentForHost } from '../usb/agent.ts';
-import { trimHealthResponse, trimServerHealthResponse } from './health-response.ts';
+import { trimErrorBody, trimHealthResponse, trimServerHealthResponse } from './health-response.ts';
 import type { Address, HealthPollResult } from './state.ts';
 
 export const ROBOT_SERVER_HEALTH_PATH = '/health';
@@ -51,7 +51,7 @@ export async function pollHealth({ ip, port }: Address, logger?: Logger): Promis
 }
 
 function errorOf({ ok, status, body }: ParsedAnswer): HealthPollResult['healthError'] {
-  return ok ? null : { status, body };
+  return ok ? null : { status, body: trimErrorBody(body) };
 }
 
 interface FetchOptions {

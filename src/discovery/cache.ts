@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs';
 import { rename, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { app } from 'electron';
-import type { DiscoveryClientRobot } from '#contract/discovery.ts';
+import type { DiscoveryClientRobot, DiscoveryClientRobotAddress } from '#contract/discovery.ts';
 import type { Logger } from '#contract/logger.ts';
 import { trimHealthResponse, trimServerHealthResponse } from '../discovery-client/health-response.ts';
 import { makeHostState } from '../discovery-client/reducers.ts';
@@ -66,10 +66,15 @@ export function openDiscoveryStore(log: Logger): DiscoveryStore {
 
 function isStoredRobot(value: unknown): value is DiscoveryClientRobot {
   const { name, addresses } = (value ?? {}) as Partial<DiscoveryClientRobot>;
+  return isRobotName(name) && Array.isArray(addresses) && addresses.every(isStoredAddress);
+}
+
+function isStoredAddress(value: unknown): boolean {
+  const { ip, port, advertisedModel = null } = (value ?? {}) as Partial<DiscoveryClientRobotAddress>;
   return (
-    isRobotName(name) &&
-    Array.isArray(addresses) &&
-    addresses.every(address => typeof address?.ip === 'string' && Number.isInteger(address.port))
+    typeof ip === 'string' &&
+    Number.isInteger(port) &&
+    (advertisedModel === null || typeof advertisedModel === 'string')
   );
 }
 

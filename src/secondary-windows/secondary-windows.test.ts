@@ -64,8 +64,11 @@ test('the slot viewer asks for what it shows, and every window hears that it has
   const next = { ...data, slot: 'B1', robotState: 'later', invariantContext: 'changed' };
   handle(openStepDetailViewer(next));
   expect(viewers()).toHaveLength(1);
-  expect(await ask(REQUESTS.getStepDetailData)).toEqual({ ...next, invariantContext: 'fixed' });
+  expect(await ask(REQUESTS.getStepDetailData)).toEqual(next);
   for (const window of windows()) expect(window.sent).toEqual([['step-detail-data-updated', 'protocol']]);
+  const { invariantContext: _kept, ...step } = { ...next, slot: 'C1' };
+  handle(updateStepDetailViewer(step));
+  expect(await ask(REQUESTS.getStepDetailData)).toEqual({ ...next, slot: 'C1' });
 
   viewers()[0]!.close();
   expect(await ask(REQUESTS.getStepDetailData)).toBeUndefined();

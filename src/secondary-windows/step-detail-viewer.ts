@@ -38,13 +38,13 @@ export function openOrUpdateStepDetailViewer(data: StepDetailViewerData): Second
   return null;
 }
 
-/** Replaces all but the protocol and its fixed entities, and tells every window. */
+/** Replaces all but the protocol, and tells every window. The fixed entities change only with a new analysis. */
 export function updateStepDetailViewerData(protocolKey: string, newData: StepDetailViewerUpdate): void {
   const data = stepDetailDataStore.get(protocolKey);
   if (!data) return;
-  const { slot, command, robotState, analysis, liquids } = newData;
-  const changed = { ...data, slot, command, robotState, analysis, liquids } as StepDetailViewerData;
-  stepDetailDataStore.set(protocolKey, changed);
+  const { slot, command, robotState, invariantContext = data.invariantContext, analysis, liquids } = newData;
+  const changed = { protocolKey, slot, command, robotState, invariantContext, analysis, liquids };
+  stepDetailDataStore.set(protocolKey, changed as StepDetailViewerData);
   for (const window of BrowserWindow.getAllWindows()) {
     if (!window.isDestroyed()) window.webContents.send(MESSAGES.stepDetailDataUpdated, protocolKey);
   }

@@ -57,6 +57,7 @@ export const dialog = {
     canceled: true,
     filePaths: [],
   }),
+  showMessageBoxSync: (): number => 0,
 };
 
 export const shell = {

@@ -1,6 +1,6 @@
 import { join } from 'node:path';
 import { pathToFileURL } from 'node:url';
-import { app, type BrowserWindow, type BrowserWindowConstructorOptions } from 'electron';
+import { app, type BrowserWindow, type BrowserWindowConstructorOptions, dialog } from 'electron';
 import { MESSAGES, type WindowType } from '#contract/channels.ts';
 import type { Logger } from '#contract/logger.ts';
 import { getConfig } from '../config/store.ts';
@@ -35,6 +35,7 @@ export function showPage(
 ): void {
   const contents = window.webContents;
   keepToOwnPage(window);
+  askBeforeLeaving(window);
   contents.on('did-finish-load', () => contents.send(MESSAGES.windowType, type));
   const url = `${PAGE_URL}${route && `#${route}`}`;
   window
@@ -52,6 +53,21 @@ function keepToOwnPage(window: BrowserWindow): void {
     if (isOwnPage(event.url)) return;
     event.preventDefault();
     openExternalAddress(event.url);
+  });
+}
+
+/** The runtime itself asks nobody: without this a window whose page holds unsaved work could never be closed. */
+function askBeforeLeaving(window: BrowserWindow): void {
+  window.webContents.on('will-prevent-unload', event => {
+    const answer = dialog.showMessageBoxSync(window, {
+      type: 'question',
+      message: 'Are you sure you want to leave? You may have unsaved changes.',
+      buttons: ['Leave', 'Stay'],
+      defaultId: 1,
+      cancelId: 1,
+    });
+    // What would be prevented is that the page stays.
+    if (answer === 0) event.preventDefault();
   });
 }
 

@@ -1,8 +1,9 @@
-import { app, shell } from 'electron';
+import { app, BrowserWindow, dialog, shell } from 'electron';
 import { expect, test, vi } from 'vitest';
 import { openQM2AppExternal } from '../qm2-app.ts';
 import { QM2_APP_DOWNLOAD_PAGE } from '../web-addresses.ts';
 import { openExternalAddress } from './external-address.ts';
+import { createUi } from './main-window.ts';
 
 const open = vi.spyOn(shell, 'openExternal');
 const opened = () => open.mock.calls.splice(0).map(([address]) => address);
@@ -30,4 +31,17 @@ test('the other application opens with a protocol, or its download page without 
     `${address}?filePath=`,
     `${address}?filePath=%2Fmy+protocols%2F%C2%B5.py`,
   ]);
+});
+
+test('a page with unsaved work goes only when the user says so', () => {
+  createUi();
+  const { webContents } = BrowserWindow.getAllWindows()[0]!;
+  const ask = vi.spyOn(dialog, 'showMessageBoxSync');
+  const leaves = (answer: number) => {
+    ask.mockReturnValueOnce(answer);
+    const preventDefault = vi.fn();
+    webContents.emit('will-prevent-unload', { preventDefault });
+    return preventDefault.mock.calls.length > 0;
+  };
+  expect([leaves(0), leaves(1)]).toEqual([true, false]);
 });
