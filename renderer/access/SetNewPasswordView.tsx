@@ -20,7 +20,7 @@ export function SetNewPasswordView({ robotName, user, onSaved }: SetNewPasswordV
   const [confirmedPassword, setConfirmedPassword] = useState('');
   const [error, setError] = useState<string | null>(null);
   const [mismatchError, setMismatchError] = useState<string | null>(null);
-  const documentationState = useDocumentationState(null, robotName);
+  const documentationState = useDocumentationState({ robotName });
   const { submitNewPassword, isLoading } = useSetNewPasswordAndSignIn(documentationState, {
     onSuccess: onSaved,
     onError: setError,

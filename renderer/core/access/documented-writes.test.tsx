@@ -68,7 +68,9 @@ function page(content: ReactNode): ReactElement {
   );
 }
 
-const render = <Result,>(hook: () => Result) => renderHookWithRobot(hook, { store, around: page });
+/** On the page of another robot: the nearest provider decides which one the user logs in to. */
+const render = <Result,>(hook: () => Result) =>
+  renderHookWithRobot(hook, { store, around: page, path: '/devices/marigold' });
 
 const sentNotes = () =>
   robot.requests
@@ -207,7 +209,7 @@ test('one note covers a group of writes until it is cleared', async () => {
 test('a flow that needs the note first asks for it once, also inside of another that has none yet', async () => {
   storeLogin('new');
   const { result } = render(() =>
-    useDocumentationAutoPrompt(['drop_tips'], undefined, useDocumentationState()),
+    useDocumentationAutoPrompt(['drop_tips'], { outerState: useDocumentationState() }),
   );
   await waitFor(() => expect(result.current).toMatchObject({ docreport: 'because' }));
   expect(showDocumentationRequiredModal).toHaveBeenCalledTimes(1);

@@ -1,6 +1,7 @@
 import { useMatch } from 'react-router';
 import type { AccountType } from '#contract/robot-api/access.ts';
-import { useApiHost } from '../api/host-context.ts';
+import type { HostOverride } from '../api/host.ts';
+import { useApiHostWith } from '../api/host-context.ts';
 import { createLogger } from '../helpers/logger.ts';
 import { getLocalRobot } from '../robots/discovered-robots.ts';
 import { useLocalRobotName } from '../robots/hooks.ts';
@@ -54,15 +55,18 @@ export function isAdminAccountType(accountType: AccountType): boolean {
   return accountType === 'admin';
 }
 
-// --- For the robot of the page ---
+// --- For the robot that is worked with ---
 
-/** The robot that the page is about: it is the one whose access control counts. */
-export function useAccessControlRobotName(): string | null {
+/**
+ * The robot whose access control counts: that of the nearest `ApiHostProvider`, and outside of any the one whose
+ * page is open.
+ */
+export function useAccessControlRobotName(hostOverride?: HostOverride): string | null {
   const localRobotName = useLocalRobotName();
   const isOnDevice = useAppSelector(getIsOnDevice);
   const route = useMatch('/devices/:robotName/*');
-  const host = useApiHost();
-  return isOnDevice ? localRobotName : (route?.params.robotName ?? host?.robotName ?? null);
+  const host = useApiHostWith(hostOverride);
+  return isOnDevice ? localRobotName : (host?.robotName ?? route?.params.robotName ?? null);
 }
 
 export function useLogOut(): () => void {

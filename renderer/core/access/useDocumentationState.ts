@@ -17,21 +17,32 @@ type Login = { username: string } | null;
 /** By robot name. Writes that need a login at the same time wait for the same dialog. */
 const openLogins = new Map<string, Promise<Login>>();
 
-/**
- * What the robot of the page, or another one, demands before it lets itself be changed. Every write takes it.
- * The first argument is a note that is already there.
- */
-export function useDocumentationState(
-  docreport: string | null = null,
-  robotName?: string | null,
-  hostOverride?: HostOverride,
+/** Needed only where the nearest `ApiHostProvider` isn't for the robot that is to be changed. */
+export interface DocumentedRobot {
+  /** Where the user logs in. */
+  robotName?: string | null;
+  hostOverride?: HostOverride;
+}
+
+export interface DocumentationOptions extends DocumentedRobot {
+  /** The user's reason for the change, where it has been written already: it goes into the robot's audit log. */
+  docreport?: string | null;
   /** Gets each note that the user writes. */
-  onDocumented?: (note: string) => void,
+  onDocumented?: (note: string) => void;
   /** Stand in the dialog in place of the single write's actions. */
-  actionsOverride?: readonly DocumentedAction[],
-): DocumentationState {
+  actionsOverride?: readonly DocumentedAction[];
+}
+
+/** What a robot demands before it lets itself be changed. Every write takes it. */
+export function useDocumentationState({
+  docreport = null,
+  robotName,
+  hostOverride,
+  onDocumented,
+  actionsOverride,
+}: DocumentationOptions = {}): DocumentationState {
   const store = useAppStore();
-  const pageRobotName = useAccessControlRobotName();
+  const nearestRobotName = useAccessControlRobotName(hostOverride);
   const accessControlQuery = useAccessControlEnabledQuery(undefined, hostOverride);
   const accessControlEnabled = accessControlQuery.data?.data.accessControlEnabled === true;
   const auditQuery = useAuditSettingsQuery({ enabled: accessControlEnabled }, hostOverride);
@@ -40,7 +51,7 @@ export function useDocumentationState(
     auditQuery.data?.data ?? {};
 
   const latest = useLatest({
-    robotName: robotName ?? pageRobotName,
+    robotName: robotName ?? nearestRobotName,
     dialogs: useContext(DocumentationRequiredModalContext),
     minNoteLength: minLengthOfReasonForInteraction,
     onDocumented,
@@ -99,12 +110,16 @@ export function useDocumentationState(
 export function useReusableDocumentationState(
   actions: readonly DocumentedAction[],
   resetKey: unknown,
-  robotName?: string | null,
-  hostOverride?: HostOverride,
+  robot?: DocumentedRobot,
 ): { documentationState: DocumentationState; clearDocreport: () => void } {
   const [kept, setKept] = useState<{ note: string | null; resetKey: unknown }>({ note: null, resetKey });
   const note = Object.is(kept.resetKey, resetKey) ? kept.note : null;
-  const documentationState = useDocumentationState(note, robotName, hostOverride, keepNote, actions);
+  const documentationState = useDocumentationState({
+    ...robot,
+    docreport: note,
+    onDocumented: keepNote,
+    actionsOverride: actions,
+  });
   const latestState = useLatest(documentationState);
 
   function keepNote(newNote: string): void {
@@ -122,18 +137,22 @@ export function useReusableDocumentationState(
   return { documentationState, clearDocreport: () => changeNote(null) };
 }
 
-/**
- * For flows that need the note before their first step: asks for it at once, one time. `onCancel` runs when the
- * user won't write one. The note of an outer flow stands in for it.
- */
+export interface AutoPromptOptions {
+  /** Runs when the user won't write a note. */
+  onCancel?: () => void;
+  /** Of the flow that this one belongs to. Its note stands in for one of this flow's own. */
+  outerState?: DocumentationState;
+  /** False: not yet, or no more. The note is forgotten then. */
+  enabled?: boolean;
+}
+
+/** For flows that need the note before their first step: asks for it at once, one time. */
 export function useDocumentationAutoPrompt(
   actions: readonly DocumentedAction[],
-  onCancel?: () => void,
-  outerState?: DocumentationState,
-  enabled = true,
+  { onCancel, outerState, enabled = true }: AutoPromptOptions = {},
 ): DocumentationState {
   const [keptNote, setKeptNote] = useState<string | null>(null);
-  const state = useDocumentationState(getNote(outerState) ?? keptNote);
+  const state = useDocumentationState({ docreport: getNote(outerState) ?? keptNote });
   const openPrompt = useRef<symbol | null>(null);
 
   useEffect(() => {

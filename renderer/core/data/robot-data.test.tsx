@@ -145,7 +145,9 @@ test('a change reports how it went also when its robot gets another address mean
     { initialProps: '10.0.0.7' },
   );
   const onSuccess = vi.fn();
-  await act(async () => result.current.postWifiConfigure({ ssid: 'lab' }, { onSuccess }));
+  await act(async () => {
+    result.current.postWifiConfigure({ ssid: 'lab' }, { onSuccess });
+  });
   rerender('10.0.0.8');
   expect(result.current.isLoading).toBe(true);
   await act(async () => answer());

@@ -28,7 +28,7 @@ export interface RobotWrite<
   Fired extends string = never,
   Awaited extends string = never,
 > {
-  /** Names the field that starts it and reports only to callbacks. */
+  /** Names the field that starts it and reports only to callbacks; the compiler refuses to await it. */
   fire?: Fired;
   /** Names the field that starts it and returns a promise, which rejects when it fails. */
   await?: Awaited;
@@ -60,6 +60,14 @@ export interface DocumentedWrite<
   documents: DocumentedAction | DocumentedActions<Variables>;
 }
 
+/**
+ * Starts a write and tells only callbacks how it went. It returns nothing: the type is there so that an `await`,
+ * which would wait for nothing, doesn't compile. `mutateAsync` returns a promise.
+ */
+export type FireWrite<Variables, Result> = (
+  ...args: Parameters<WriteResult<Variables, Result>['mutate']>
+) => { then(awaitMutateAsyncInstead: never): never };
+
 /** The query library's mutation, with a field of its own that starts it. */
 export type RobotWriteResult<
   Variables,
@@ -67,7 +75,7 @@ export type RobotWriteResult<
   Fired extends string = never,
   Awaited extends string = never,
 > = WriteResult<Variables, Result> &
-  Record<Fired, WriteResult<Variables, Result>['mutate']> &
+  Record<Fired, FireWrite<Variables, Result>> &
   Record<Awaited, WriteResult<Variables, Result>['mutateAsync']>;
 
 export function documentedWrite<

@@ -1,6 +1,10 @@
 import { useCallback, useState } from 'react';
-import { useDocumentationAutoPrompt, useDocumentationState } from '../access/useDocumentationState.ts';
-import type { DocumentationState, DocumentedAction } from '../data/documentation-state.ts';
+import {
+  type AutoPromptOptions,
+  useDocumentationAutoPrompt,
+  useDocumentationState,
+} from '../access/useDocumentationState.ts';
+import type { DocumentedAction } from '../data/documentation-state.ts';
 
 /** A list that only grows, and the function that adds to its end. */
 export function useAppendOnlyList<Item>(
@@ -14,19 +18,9 @@ export function useAppendOnlyList<Item>(
  * For wizards that move the robot: the note is asked for at the beginning, and the list of what it documents
  * grows with each command. The run's deletion at the end is documented by itself.
  */
-export function useMaintenanceDocumentationStates(
-  firstAction: DocumentedAction,
-  onDocumentationCancel?: () => void,
-  documentationStateOverride?: DocumentationState,
-  askNow = true,
-) {
+export function useMaintenanceDocumentationStates(firstAction: DocumentedAction, prompt?: AutoPromptOptions) {
   const [actionsToDocument, addActionToDocument] = useAppendOnlyList<DocumentedAction>([firstAction]);
-  const commandDocState = useDocumentationAutoPrompt(
-    actionsToDocument,
-    onDocumentationCancel,
-    documentationStateOverride,
-    askNow,
-  );
+  const commandDocState = useDocumentationAutoPrompt(actionsToDocument, prompt);
   const deletionDocState = useDocumentationState();
   return {
     isLoading: commandDocState.isLoading || deletionDocState.isLoading,

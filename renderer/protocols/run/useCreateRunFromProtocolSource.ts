@@ -66,7 +66,6 @@ export function useCreateRunFromProtocolSource(
   const { documentationState, clearDocreport } = useReusableDocumentationState(
     [...extraInteractionNames, 'create_protocol', 'create_run'],
     robotName,
-    robotName,
   );
   const { uploadCsvFile } = useUploadCsvFileMutation(useDocumentationState());
   const { mutateAsync: createProtocol } = useCreateProtocolMutation(documentationState);

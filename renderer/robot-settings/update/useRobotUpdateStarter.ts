@@ -36,8 +36,7 @@ export function useRobotUpdateStarter(): RobotUpdateStarter {
   const { documentationState, clearDocreport } = useReusableDocumentationState(
     DOCUMENTED_ACTIONS,
     robotName,
-    robotName,
-    plainHost,
+    { robotName, hostOverride: plainHost },
   );
   const isProtected = isAccessControlActive(documentationState);
   const writeHost = useMemo(
