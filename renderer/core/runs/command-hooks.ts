@@ -90,11 +90,15 @@ export function useChainLiveCommands(actions: readonly DocumentedAction[], reset
   };
 }
 
-/** When the user cancels the login or the note, the chain neither resolves nor rejects: the page stays as it is. */
+/**
+ * When the user cancels the login or the note, the chain neither resolves nor rejects, so that a wizard neither goes
+ * on nor shows an error. `onCancelled` is called instead: there it takes back what it shows as under way.
+ */
 export function useChainMaintenanceCommands(
   documentationState: DocumentationState,
   actions: readonly DocumentedAction[],
   onCommand: OnCommand,
+  onCancelled: () => void,
 ) {
   const [isCommandMutationLoading, setIsLoading] = useState(false);
   const { createMaintenanceCommand } = useCreateMaintenanceCommandMutation(
@@ -115,8 +119,9 @@ export function useChainMaintenanceCommands(
       continuePastCommandFailure,
       setIsLoading,
     ).catch((error: unknown) => {
-      if (isDocumentedMutationError(error)) return new Promise<never>(() => {});
-      throw error;
+      if (!isDocumentedMutationError(error)) throw error;
+      onCancelled();
+      return new Promise<never>(() => {});
     });
   }
   return { chainRunCommands, isCommandMutationLoading };

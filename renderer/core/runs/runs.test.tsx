@@ -76,13 +76,35 @@ test.each([
 test('a maintenance chain gives the error code with its error', async () => {
   const robot = createFakeRobot({ 'POST /maintenance_runs/m/commands': runCommand });
   const { result } = renderHookWithRobot(
-    () => useChainMaintenanceCommands(QUIET_DOCUMENTATION_STATE, [], () => {}),
+    () =>
+      useChainMaintenanceCommands(
+        QUIET_DOCUMENTATION_STATE,
+        [],
+        () => {},
+        () => {},
+      ),
     { robot },
   );
   const chain = (commands: CreateCommand[]) => result.current.chainRunCommands('m', commands, false);
   await act(() => expect(chain(COMMANDS)).rejects.toMatchObject({ cause: '3016' }));
   await act(() => expect(chain([])).rejects.toThrow('no commands to execute'));
   expect(robot.requests[0]!.params).toMatchObject({ requiresClosedDoor: true });
+});
+
+test('a maintenance chain whose login or note is cancelled tells so, and neither goes on nor fails', async () => {
+  const told: string[] = [];
+  const { result } = renderHookWithRobot(() =>
+    useChainMaintenanceCommands(
+      { isLoading: true },
+      [],
+      () => {},
+      () => void told.push('cancelled'),
+    ),
+  );
+  const tell = () => void told.push('settled');
+  await act(async () => void result.current.chainRunCommands('m', COMMANDS).then(tell, tell));
+  await waitFor(() => expect(told).toEqual(['cancelled']));
+  expect(result.current.isCommandMutationLoading).toBe(false);
 });
 
 test.each([

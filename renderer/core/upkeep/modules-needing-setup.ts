@@ -1,5 +1,10 @@
 import type { AttachedModule } from '#contract/robot-api/hardware.ts';
-import { ABSORBANCE_READER_TYPE, type ModuleType, ZEVO_STACKER_MODULE_TYPE } from '#definitions/constants.ts';
+import {
+  ABSORBANCE_READER_TYPE,
+  type ModuleType,
+  VACUUM_MODULE_TYPE,
+  ZEVO_STACKER_MODULE_TYPE,
+} from '#definitions/constants.ts';
 import { useAttachedModules } from '../data/hardware-queries.ts';
 import { useNotifyDeckConfigurationQuery } from '../data/notified-queries.ts';
 import { getFirstCalibratedPipette } from '../helpers/analysis.ts';
@@ -7,10 +12,11 @@ import { useAttachedPipettes } from '../robots/useAttachedPipettes.ts';
 
 const HARDWARE_POLL_MS = 5000;
 
-/** They need no offset, and so no calibrated pipette to measure it. */
-export const MODULE_TYPES_CALIBRATED_WITHOUT_PIPETTE: readonly ModuleType[] = [
+/** They have no offset, and so need no calibrated pipette that measures it. */
+export const MODULE_TYPES_WITHOUT_CALIBRATION: readonly ModuleType[] = [
   ABSORBANCE_READER_TYPE,
   ZEVO_STACKER_MODULE_TYPE,
+  VACUUM_MODULE_TYPE,
 ];
 
 /** The attached modules that have no place on the deck yet, or haven't been measured. */
@@ -25,7 +31,7 @@ export function useModulesRequiringSetup(): AttachedModule[] {
   const placedSerialNumbers = deckConfiguration.map(fixture => fixture.quillmarkModuleSerialNumber);
   return modules.filter(module => {
     if (module.compatibleWithRobot === false) return false;
-    const isUnmeasured = module.moduleOffset == null && !isCalibratedWithoutPipette(module);
+    const isUnmeasured = module.moduleOffset == null && !needsNoCalibration(module);
     return isUnmeasured || !placedSerialNumbers.includes(module.serialNumber);
   });
 }
@@ -34,9 +40,9 @@ export function useModulesRequiringSetup(): AttachedModule[] {
 export function useModulesNeedingCalibration(): AttachedModule[] {
   const modules = useModulesRequiringSetup();
   const hasCalibratedPipette = getFirstCalibratedPipette(useAttachedPipettes()) !== null;
-  return hasCalibratedPipette ? modules : modules.filter(isCalibratedWithoutPipette);
+  return hasCalibratedPipette ? modules : modules.filter(needsNoCalibration);
 }
 
-function isCalibratedWithoutPipette({ moduleType }: AttachedModule): boolean {
-  return MODULE_TYPES_CALIBRATED_WITHOUT_PIPETTE.includes(moduleType);
+function needsNoCalibration({ moduleType }: AttachedModule): boolean {
+  return MODULE_TYPES_WITHOUT_CALIBRATION.includes(moduleType);
 }

@@ -70,7 +70,7 @@ test.each([
     'GET /instruments': { data: [pipette] },
     'GET /deck_configuration': {
       data: {
-        cutoutFixtures: ['placed reader', 'ready', 'unmeasured'].map(serial => ({
+        cutoutFixtures: ['placed reader', 'placed vacuum', 'ready', 'unmeasured'].map(serial => ({
           quillmarkModuleSerialNumber: serial,
         })),
       },
@@ -78,6 +78,7 @@ test.each([
     'GET /modules': {
       data: [
         module('placed reader', 'absorbanceReaderType'),
+        module('placed vacuum', 'vacuumModuleType'),
         module('reader', 'absorbanceReaderType'),
         module('ready', 'temperatureModuleType', { moduleOffset }),
         module('unplaced', 'temperatureModuleType', { moduleOffset }),
