@@ -37,9 +37,30 @@ export interface Duration {
 }
 
 /** Such as 49:05:00: days are carried into the hours. */
-export function formatDuration({ days = 0, hours = 0, minutes = 0, seconds = 0 }: Duration): string {
-  const total = seconds + 60 * (minutes + 60 * (hours + 24 * days));
-  return [Math.floor(total / 3600), Math.floor((total % 3600) / 60), total % 60].map(twoDigits).join(':');
+export function formatDuration(duration: Duration): string {
+  const { hours, minutes, seconds } = splitDuration(duration);
+  return [hours, minutes, seconds].map(twoDigits).join(':');
+}
+
+/** Such as 49h 05m 00s. */
+export function formatDurationLong(duration: Duration): string {
+  const { hours, minutes, seconds } = splitDuration(duration);
+  return `${hours}h ${twoDigits(minutes)}m ${twoDigits(seconds)}s`;
+}
+
+function splitDuration({
+  days = 0,
+  hours = 0,
+  minutes = 0,
+  seconds = 0,
+}: Duration): Required<Omit<Duration, 'days'>> {
+  // Whole milliseconds, since 90.1 s would else leave 30.099999999999994 s.
+  const total = Math.round(1000 * (seconds + 60 * (minutes + 60 * (hours + 24 * days))));
+  return {
+    hours: Math.floor(total / 3_600_000),
+    minutes: Math.floor((total % 3_600_000) / 60_000),
+    seconds: (total % 60_000) / 1000,
+  };
 }
 
 /** The time from start to end in whole seconds; never less than none, though clocks may be set back. */
