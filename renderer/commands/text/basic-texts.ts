@@ -42,7 +42,7 @@ const TEMPERATURE_COMMAND_TEXT_KEYS: Keys = {
 
 export function getTemperatureCommandText({ command, t }: CommandTextBuilderInput): string | undefined {
   const key = TEMPERATURE_COMMAND_TEXT_KEYS[command.commandType];
-  return key && t(key, { temp: command.params.celsius as number | undefined });
+  return key && t(key, { temp: (command.params.celsius as number | undefined) ?? '' });
 }
 
 export function getShakeCommandText({ command, t }: CommandTextBuilderInput): string | undefined {

@@ -90,6 +90,7 @@ export const protocol_command_text = {
   load_liquid_class: 'Load liquid class {{liquidClassDisplayName}}',
   load_liquids_info_protocol_setup: 'Load {{liquid}} into {{labware}}',
   load_module_protocol_setup: 'Load {{module}} in Slot {{slot_name}}',
+  load_module_protocol_setup_plural: 'Load {{module}} in Slots {{slot_name}}',
   load_pipette_protocol_setup: 'Load {{pipette_name}} on the {{mount_name}}',
   manual_retrieve: 'Taking labware out of {{module}} by hand',
   module_in_slot: '{{module}} in Slot {{slot_name}}',

@@ -89,6 +89,7 @@ export const protocol_command_text: TranslationOf<typeof English> = {
   load_liquid_class: '加载液体类型{{liquidClassDisplayName}}',
   load_liquids_info_protocol_setup: '将{{liquid}}加载到{{labware}}',
   load_module_protocol_setup: '在板位 {{slot_name}}加载{{module}}',
+  load_module_protocol_setup_plural: '在板位 {{slot_name}}加载{{module}}',
   load_pipette_protocol_setup: '在{{mount_name}}加载{{pipette_name}}',
   manual_retrieve: '手动从{{module}}中取出耗材',
   module_in_slot: '板位 {{slot_name}}的{{module}}',
