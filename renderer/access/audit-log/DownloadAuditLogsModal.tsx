@@ -6,10 +6,10 @@ import { Modal } from '#components/overlays/Modal.tsx';
 import { LayoutBox } from '#components/primitives/LayoutBox.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
 import { isDocumentedMutationError } from '#core/data/documented-mutation.ts';
+import { useFailureToast } from '#core/frame/failures.ts';
 import { getModalPortalEl } from '#core/frame/portals.tsx';
 import { useToaster } from '#core/frame/toaster-context.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
-import { useFailureToast } from '../useFailureToast.ts';
 import { useLogPeriodDeletionStatus } from './log-period-deletion.ts';
 import { useDownloadAndDeleteAuditLog } from './useDownloadAndDeleteAuditLog.ts';
 

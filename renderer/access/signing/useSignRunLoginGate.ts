@@ -10,9 +10,9 @@ import type { DocumentationState } from '#core/data/documentation-state.ts';
 import { isUnauthorizedError } from '#core/data/documented-mutation.ts';
 import { useNotifyRunQuery } from '#core/data/notified-queries.ts';
 import { useSignRunMutation } from '#core/data/run-writes.ts';
+import { useFailureToast } from '#core/frame/failures.ts';
 import { useIsRobotConnectable } from '#core/robots/hooks.ts';
 import { useAppStore } from '#core/store/hooks.ts';
-import { useFailureToast } from '../useFailureToast.ts';
 
 /** Nobody is logged in; the login dialog is open; the user may not sign; the user may. */
 export type LoginGate = 'idle' | 'prompting' | 'needsadmin' | 'done';

@@ -62,18 +62,22 @@ test('nothing is sent before the user has agreed', async () => {
   ]);
 });
 
-test('crash reports hold no logins, and no requests that failed', async () => {
+test('crash reports hold no logins, no requests that failed and no changes that the user cancelled', async () => {
   const { startCrashReportClient, reportError } = await import('./crash-report-client.ts');
+  const { DocumentedMutationError } = await import('../data/documented-mutation.ts');
   const { flush } = await import('@sentry/browser');
   vi.spyOn(console, 'error').mockImplementation(() => {});
   startCrashReportClient({ dsn: 'https://public@crashes.test/42', release: '9.1.0' });
   console.error('The wizard gave up', { headers: { Authorization: 'Bearer secret' } });
   reportError(new Error('Request failed with status code 404'));
   reportError(new Error('No such pipette'));
+  const cancelled = new DocumentedMutationError('login_cancelled');
+  reportError(cancelled);
+  console.error(`[lights] ${cancelled}`);
   await flush();
 
   const reports = posted.mock.calls.map(([, body]) => body).join('\n');
   expect(reports).toContain('The wizard gave up');
   expect(reports).toContain('No such pipette');
-  expect(reports).not.toMatch(/secret|status code 404/);
+  expect(reports).not.toMatch(/secret|status code 404|cancelled/);
 });

@@ -7,9 +7,11 @@ import {
   type EventHint,
   init,
 } from '@sentry/browser';
+import { DOCUMENTED_MUTATION_ERROR_MESSAGES } from '../data/documented-mutation.ts';
 
-/** Requests that failed and the weather of the network tell nothing about the application. */
-const UNREPORTED_ERRORS = [
+/** Requests that failed, the weather of the network and users who think better of it tell nothing about the application. */
+const UNREPORTED_ERRORS: readonly string[] = [
+  ...Object.values(DOCUMENTED_MUTATION_ERROR_MESSAGES),
   '403',
   '404',
   '502',

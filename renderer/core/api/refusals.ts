@@ -42,5 +42,7 @@ const MAX_DETAIL_LENGTH = 300;
 /** The robot's own words for what went wrong, where there are any that a dialog can hold. */
 export function getErrorDetailOrDefault(error: unknown, defaultText: string): string {
   const detail = isRequestError(error) ? getErrorBody(error).errors?.[0]?.detail : undefined;
-  return detail && detail.length <= MAX_DETAIL_LENGTH ? detail : defaultText;
+  return typeof detail === 'string' && detail !== '' && detail.length <= MAX_DETAIL_LENGTH
+    ? detail
+    : defaultText;
 }

@@ -13,12 +13,12 @@ import { SmallButton } from '#components/touchscreen/SmallButton.tsx';
 import { useDocumentationState } from '#core/access/useDocumentationState.ts';
 import { getErrorMessage } from '#core/api/request-error.ts';
 import { useAcknowledgeEstopDisengageMutation } from '#core/data/hardware-writes.ts';
+import { useFailureToast } from '#core/frame/failures.ts';
 import { getTopPortalEl } from '#core/frame/portals.tsx';
 import { createLogger } from '#core/helpers/logger.ts';
 import { getIsOnDevice } from '#core/selectors/config.ts';
 import { useAppSelector } from '#core/store/hooks.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
-import { useFailureToast } from '../../access/useFailureToast.ts';
 import { usePlacePlateReaderLid } from '../modules/usePlacePlateReaderLid.ts';
 import styles from './takeovers.module.css';
 

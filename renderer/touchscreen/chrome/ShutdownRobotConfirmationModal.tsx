@@ -1,6 +1,6 @@
 import type { ReactElement } from 'react';
 import { useDocumentationState } from '#core/access/useDocumentationState.ts';
-import { useFailureToast } from '#renderer/access/useFailureToast.ts';
+import { useFailureToast } from '#core/frame/failures.ts';
 import { useRobotShutdown } from '#renderer/devices/robot-power.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { RobotPowerModal } from './RobotPowerModal.tsx';

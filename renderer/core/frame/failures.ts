@@ -1,0 +1,31 @@
+import { upperCaseFirst } from '#renderer/localization/formats.ts';
+import { useTranslation } from '#renderer/localization/useTranslation.ts';
+import { getErrorDetailOrDefault, isInsufficientScopeError } from '../api/refusals.ts';
+import { getErrorMessage, isRequestError } from '../api/request-error.ts';
+import { isDocumentedMutationError } from '../data/documented-mutation.ts';
+import { useToaster } from './toaster-context.ts';
+
+/**
+ * The function that tells why a robot hasn't done what was asked, in its own words where it gave any. Null: there is
+ * nothing to tell, as the user has cancelled, or hears of missing rights anyway. `textWithoutReason` is for when the
+ * robot refuses without a word.
+ */
+export function useFailureText(textWithoutReason?: string): (error: unknown) => string | null {
+  const { t } = useTranslation('branded');
+  return error => {
+    if (isDocumentedMutationError(error) || isInsufficientScopeError(error)) return null;
+    if (!isRequestError(error)) return upperCaseFirst(getErrorMessage(error));
+    if (error.response === undefined) return t('connection_lost_description');
+    return upperCaseFirst(getErrorDetailOrDefault(error, textWithoutReason ?? t('unexpected_error')));
+  };
+}
+
+/** The same as a notice: `onError: useFailureToast()`. */
+export function useFailureToast(textWithoutReason?: string): (error: unknown) => void {
+  const { makeToast } = useToaster();
+  const getFailureText = useFailureText(textWithoutReason);
+  return error => {
+    const text = getFailureText(error);
+    if (text !== null) makeToast(text, 'error', { closeButton: true });
+  };
+}
