@@ -1,11 +1,12 @@
 import { act, waitFor } from '@testing-library/react';
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import type { NotifyResponseData, NotifyTopic } from '#contract/notify.ts';
 import { deliverNotification, notifyCallbacks } from '#core/bridge/notify.ts';
 import { createWindowStore } from '#core/store/create-window-store.ts';
 import type { WindowStore } from '#core/store/state.ts';
 import { createFakeRobot, type FakeRobot, renderHookWithRobot } from '#renderer/testing/fake-robot.tsx';
 import { useNotifyAllRunsQuery, useNotifyRunQuery } from './notified-queries.ts';
+import { FALLBACK_POLL_MS } from './notified-query.ts';
 import type { Id, RobotQueryOptions } from './robot-query.ts';
 
 const POLL = { refetchInterval: 10 };
@@ -59,6 +60,18 @@ test('reads again at each notice and polls only once notices fail', async () => 
   await waitFor(() => expect(robot.requests.length).toBeGreaterThan(7));
   second.unmount();
   expect(listeners()).toEqual({});
+});
+
+test('without notices a page that named no interval polls all the same', async () => {
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
+  onTestFinished(() => void vi.useRealTimers());
+  renderHookWithRobot(() => useNotifyRunQuery('a'), { robot, store });
+  await pause(10);
+  await notify('robot-server/runs/a', 'ECONNFAILED');
+  const readBefore = robot.requests.length;
+  act(() => vi.advanceTimersByTime(FALLBACK_POLL_MS));
+  await pause(10);
+  expect(robot.requests).toHaveLength(readBefore + 1);
 });
 
 test('notices that come during a read lead to one more read after it', async () => {

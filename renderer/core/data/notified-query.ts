@@ -11,9 +11,12 @@ import { useFeatureFlag } from '../selectors/feature-flags.ts';
 import { useAppDispatch } from '../store/hooks.ts';
 import { type RobotQueryHook, type RobotQueryOptions, splitArguments } from './robot-query.ts';
 
+/** How often data is read again whose caller named no interval, where the robot's notices don't come through. */
+export const FALLBACK_POLL_MS = 5000;
+
 /**
- * Makes a query that is read again when the robot says that its data changed. It polls at the caller's
- * `refetchInterval` only while the robot's notices don't come through. The topic may depend on the first
+ * Makes a query that is read again when the robot says that its data changed. Where the robot's notices don't come
+ * through it polls instead, at the caller's `refetchInterval` or else at `FALLBACK_POLL_MS`. The topic may depend on the first
  * parameter; null: there is none yet.
  */
 export function notifiedQuery<Args extends unknown[], Data>(
@@ -41,7 +44,7 @@ export interface NotifyTopicOptions<Data> {
 
 /**
  * Subscribes to a topic of the robot. `refetch` grows with each notice; `queryOptionsNotify` are the options
- * without polling, as long as notices come through.
+ * without polling as long as notices come through, and with it otherwise.
  */
 export function useNotifyTopicOptions<Data>({
   topic,
@@ -59,13 +62,9 @@ export function useNotifyTopicOptions<Data>({
   const [hasFailed, setHasFailed] = useState(false);
 
   const { enabled = true, staleTime, forceHttpPolling = false } = options;
+  const isReadOnce = staleTime === Number.POSITIVE_INFINITY;
   const isNotified =
-    enabled &&
-    hostname !== null &&
-    topic !== null &&
-    staleTime !== Number.POSITIVE_INFINITY &&
-    !forceHttpPolling &&
-    !isPollingForced;
+    enabled && hostname !== null && topic !== null && !isReadOnce && !forceHttpPolling && !isPollingForced;
 
   const onNotice = useEffectEvent((message: NotifyResponseData) => {
     if (typeof message === 'object') {
@@ -91,8 +90,9 @@ export function useNotifyTopicOptions<Data>({
     return () => void registerNotifyCallback({ ...registration, isDismounting: true });
   }, [isNotified, hostname, topic, dispatch]);
 
+  const { refetchInterval = isReadOnce ? false : FALLBACK_POLL_MS } = options;
   return {
-    queryOptionsNotify: isNotified && !hasFailed ? { ...options, refetchInterval: false } : options,
+    queryOptionsNotify: { ...options, refetchInterval: !(isNotified && !hasFailed) && refetchInterval },
     refetch,
   };
 }
