@@ -1,0 +1,120 @@
+import { type ReactElement, type Ref, useImperativeHandle, useMemo, useRef, useState } from 'react';
+import { PrimaryButton } from '#components/buttons/PrimaryButton.tsx';
+import { Tag } from '#components/choices/Tag.tsx';
+import { InfoScreen } from '#components/lists/InfoScreen.tsx';
+import { Divider } from '#components/primitives/Divider.tsx';
+import { StyledText } from '#components/primitives/StyledText.tsx';
+import { useNotifyAllCommandsAsPreSerializedList, useNotifyRunQuery } from '#core/data/notified-queries.ts';
+import { isRunTerminal } from '#core/data/run-status.ts';
+import { RUN_STATUS_POLL_MS, useLastRunCommand } from '#core/data/run-status-hooks.ts';
+import { useMostRecentRunAnalysis } from '#core/runs/run-protocol.ts';
+import type { RobotType } from '#definitions/constants.ts';
+import type { CompletedProtocolAnalysis } from '#definitions/protocol/types.ts';
+import { CommandList, type CommandListHandle } from '#renderer/commands/rows/CommandList.tsx';
+import { getLoadedLabwareDefinitions } from '#renderer/commands/text/command-history.ts';
+import { type CommandTextData, getCommandTextData } from '#renderer/commands/text/command-text-data.ts';
+import { useTranslation } from '#renderer/localization/useTranslation.ts';
+import styles from './RunPreview.module.css';
+
+const ALL_EXECUTED_COMMANDS = { cursor: 0, pageLength: 100_000, includeFixitCommands: false };
+
+export interface RunPreviewProps {
+  runId: string;
+  robotType: RobotType;
+  /** The step that the user has just jumped to. */
+  jumpedIndex?: number | null;
+  /** Scrolls to a step; null while there is no list. */
+  ref?: Ref<CommandListHandle>;
+}
+
+/** The steps of a run: those of its protocol, and once it has ended those that the robot has carried out. */
+export function RunPreviewComponent({ runId, ...props }: RunPreviewProps): ReactElement {
+  const { t } = useTranslation(['run_details', 'protocol_setup']);
+  const analysis = useMostRecentRunAnalysis(runId);
+  const commandTextData = useListedCommands(runId, analysis);
+  if (analysis === null || commandTextData === null) {
+    return <InfoScreen iconName="qm-spinner" content={t('run_preview_loading')} />;
+  }
+  return commandTextData.commands.length === 0 ? (
+    <InfoScreen content={t('protocol_setup:run_never_started')} />
+  ) : (
+    <Steps {...props} {...{ runId, analysis, commandTextData }} />
+  );
+}
+
+function useListedCommands(
+  runId: string,
+  analysis: CompletedProtocolAnalysis | null,
+): CommandTextData | null {
+  const run = useNotifyRunQuery(runId, { refetchInterval: RUN_STATUS_POLL_MS }).data?.data;
+  const hasEnded = run !== undefined && isRunTerminal(run.status);
+  const executed = useNotifyAllCommandsAsPreSerializedList(runId, ALL_EXECUTED_COMMANDS, {
+    enabled: hasEnded,
+  });
+  const commands = executed.data?.data;
+  return useMemo(() => {
+    if (hasEnded) return commands === undefined ? null : getCommandTextData(run, commands);
+    return analysis && getCommandTextData(analysis);
+  }, [run, hasEnded, commands, analysis]);
+}
+
+function Steps({
+  runId,
+  robotType,
+  analysis,
+  commandTextData,
+  jumpedIndex,
+  ref,
+}: RunPreviewProps & {
+  analysis: CompletedProtocolAnalysis;
+  commandTextData: CommandTextData;
+}): ReactElement {
+  const { t } = useTranslation('run_details');
+  const scrollerRef = useRef<HTMLDivElement>(null);
+  const listRef = useRef<CommandListHandle>(null);
+  useImperativeHandle(ref, () => ({ scrollToIndex: index => listRef.current?.scrollToIndex(index) }));
+  const [isCurrentInView, setIsCurrentInView] = useState(true);
+
+  const { commands } = commandTextData;
+  const currentKey = useLastRunCommand(runId)?.key;
+  const currentIndex = useMemo(
+    () => (currentKey === undefined ? -1 : commands.findIndex(({ key }) => key === currentKey)),
+    [commands, currentKey],
+  );
+
+  return (
+    <div ref={scrollerRef} className={styles.preview}>
+      <div className={styles.heading}>
+        <StyledText as="h2" desktopStyle="headingSmallBold">
+          {t('run_preview')}
+        </StyledText>
+        <Tag type="default" text={t('steps_total', { count: commands.length })} />
+      </div>
+      <StyledText desktopStyle="bodyDefaultRegular">{t('preview_of_protocol_steps')}</StyledText>
+      <Divider width="100%" />
+      <CommandList
+        ref={listRef}
+        commandTextData={commandTextData}
+        robotType={robotType}
+        allRunDefs={getLoadedLabwareDefinitions(analysis.commands)}
+        scrollerRef={scrollerRef}
+        currentIndex={currentIndex}
+        jumpedIndex={jumpedIndex}
+        onCurrentInViewChange={setIsCurrentInView}
+      />
+      {currentIndex !== -1 && !isCurrentInView && (
+        <PrimaryButton
+          className={styles.current_step_button}
+          onClick={() => listRef.current?.scrollToIndex(currentIndex)}
+        >
+          {t('view_current_step')}
+        </PrimaryButton>
+      )}
+      {currentIndex === commands.length - 1 && (
+        <StyledText as="h6" desktopStyle="bodyDefaultSemiBold">
+          {t('end_of_protocol')}
+        </StyledText>
+      )}
+    </div>
+  );
+}
