@@ -182,7 +182,8 @@ export interface RunsBody {
   links: RunsLinks;
 }
 
-export interface MaintenanceRun {
+export interface MaintenanceRun
+  extends Partial<Pick<RobotRun, 'pipettes' | 'labware' | 'modules' | 'liquids'>> {
   id: string;
   status: RunStatus;
   createdAt?: string;
