@@ -65,12 +65,14 @@ test('the user runs a protocol with a file and a value of their own', async () =
   await dropFiles(page.getByTestId('file_drop_zone'), [
     join(root, 'simulators/protocols/dna-concentrations.csv'),
   ]);
-  await page.getByLabel('Target concentration').fill('25');
+  // Typed as in most of Europe.
+  await page.getByLabel('Target concentration').fill('');
+  await page.getByLabel('Target concentration').pressSequentially('12,5');
   await page.getByRole('button', { name: 'Confirm values' }).dblclick();
   await page.waitForURL(/protocol-runs/);
 
   expect(simulated.robot.runs.current()?.describe()).toMatchObject({
     id: page.url().split('/').at(-1),
-    runTimeParameters: [{ file: { name: 'dna-concentrations.csv' } }, { value: 25 }],
+    runTimeParameters: [{ file: { name: 'dna-concentrations.csv' } }, { value: 13 }],
   });
 });

@@ -13,6 +13,7 @@ import { StyledText } from '../primitives/StyledText.tsx';
 import { InformationTooltip } from './InformationTooltip.tsx';
 import styles from './InputField.module.css';
 import { captionId, errorId, getFieldDescription, getShownText, type ShownText } from './text-field.ts';
+import { useDecimalComma } from './useDecimalComma.ts';
 import { useIsTabbing } from './useIsTabbing.ts';
 
 const HEIGHTS = { xsmall: '2rem', small: '2.25rem', medium: '2.75rem' } as const;
@@ -49,6 +50,7 @@ export function InputField(props: InputFieldProps): ReactElement {
   const generatedId = useId();
   const inputRef = useRef<HTMLInputElement>(null);
   const isTabbing = useIsTabbing();
+  useDecimalComma(inputRef, props.type);
   const {
     title,
     tooltipText,

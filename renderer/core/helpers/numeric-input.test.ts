@@ -16,6 +16,8 @@ test.each([
 
 test.each([
   ['-0.5', -0.5],
+  ['1,5', 1.5],
+  ['1,5,5', 'syntaxError'],
   ['.5', 0.5],
   ['-', 'syntaxError'],
   ['1.', 'syntaxError'],

@@ -17,13 +17,13 @@ export function validateNumericInput(
   { allowNegative, allowDecimal, min, max }: NumericInputRules,
 ): NumericInputResult {
   if (text === '') return { result: 'empty' };
-  const match = /^(-?)(\d*)(\.\d+)?$/.exec(text);
+  const match = /^(-?)(\d*)([.,]\d+)?$/.exec(text);
   if (match === null) return { result: 'syntaxError' };
   const [, sign, integer, fraction] = match;
   if ((sign && !allowNegative) || (fraction && !allowDecimal) || (!integer && !fraction)) {
     return { result: 'syntaxError' };
   }
-  const data = Number(text);
+  const data = Number(text.replace(',', '.'));
   if (!Number.isFinite(data)) return { result: 'syntaxError' };
   if (min !== undefined && data < min) return { result: 'rangeError', type: 'min', min, max };
   if (max !== undefined && data > max) return { result: 'rangeError', type: 'max', min, max };
