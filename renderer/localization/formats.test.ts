@@ -4,7 +4,7 @@ import { formatText, type TextFormat } from './formats.ts';
 it.each<[TextFormat, string, string]>([
   ['upperCase', 'try again', 'TRY AGAIN'],
   ['lowerCase', 'Try Again', 'try again'],
-  ['capitalize', 'tRY AGAIN', 'Try again'],
+  ['capitalize', 'move the Z-axis. Open the CSV file.', 'Move the Z-axis. Open the CSV file.'],
   ['titleCase', 'the name of the labware', 'The Name of the Labware'],
   ['titleCase', 'drop tip in trash bin', 'Drop Tip in Trash Bin'],
   ['titleCase', 'pick up and', 'Pick up And'],

@@ -8,7 +8,7 @@ export function formatText(text: string, format: TextFormat): string {
     case 'lowerCase':
       return text.toLowerCase();
     case 'capitalize':
-      return upperCaseFirst(text.toLowerCase());
+      return upperCaseFirst(text);
     case 'sentenceCase':
       return toStartCase(text);
     case 'titleCase':

@@ -106,7 +106,7 @@ test('the dialog of a missing emergency stop makes way for a banner, which bring
   renderWithRobot(<RobotPage />, { robot });
   await userEvent.click(await screen.findByRole('button', { name: 'close' }));
   expect(screen.queryByRole('dialog')).toBeNull();
-  await userEvent.click(screen.getByRole('button', { name: 'Resume operation' }));
+  await userEvent.click(screen.getByRole('button', { name: 'Resume robot operations' }));
   screen.getByRole('dialog', { name: 'E-stop missing' });
 });
 

@@ -71,7 +71,7 @@ export const branded = {
   module_calibration_failed:
     'Module calibration failed. Try again. If it fails again, write to Quillmark Support.',
   module_calibration_get_started:
-    '<block>Clear the deck and remove all labware. This makes calibrating easier.</block><block>Also take any labware and lids off the {{module}}. The calibration adapter came with the module; the calibration probe came with your Zevo.</block>',
+    '<block>Clear the deck and remove all labware. The gantry moves over the deck.</block><block>Also take any labware and lids off the {{module}}. The calibration adapter came with the module; the calibration probe came with your Zevo.</block>',
   module_error_contact_support:
     'Turn the module off and on again. If the error comes back, write to Quillmark Support.',
   module_setup_failed:
@@ -109,7 +109,7 @@ export const branded = {
   secure_labware_explanation_magnetic_module:
     '<block>Quillmark recommends securing labware to the Magnetic Module with its bracket, so that the labware stays in place when the magnets move down.</block><block>Each module comes with brackets for standard and deep well plates.</block>',
   secure_labware_explanation_thermocycler:
-    "Labware on the Thermocycler has to be secured with the module's latch. Quillmark recommends this whenever the lid closes during the run, because the lid can lift the plate when it opens.",
+    "Labware on the Thermocycler must be secured with the module's latch whenever the lid closes during the run. Otherwise the lid can lift the plate when it opens.",
   send_a_protocol_to_store: 'Send a protocol from the Quillmark App to get started.',
   setup_instructions_description:
     'For step-by-step instructions on setting up your module, see the Quickstart Guide that came in its box. You can also open the link below or scan the QR code to visit the modules section of the Quillmark help center.',

@@ -323,7 +323,7 @@ export const device_details = {
   rerun_now: 'Run protocol again',
   reset_all: 'Reset all',
   reset_estop: 'Reset E-stop',
-  resume_operation: 'Resume operation',
+  resume_operation: 'Resume robot operations',
   right: 'right',
   right_mount: 'Right mount',
   robot_control_not_available: 'Some robot controls are not available during a run',

@@ -550,8 +550,7 @@ export const device_settings = {
   password_error_message: 'Use at least 8 characters',
   password_not_long_enough: 'Use at least {{minLength}} characters',
   pause_protocol: 'Pause protocol when robot door opens',
-  pause_protocol_description:
-    'When this is on, opening the robot door during a run pauses the protocol after the current step.',
+  pause_protocol_description: 'When this is on, opening the robot door during a run pauses the protocol.',
   pipette_calibrations_description:
     "Pipette calibration uses a metal probe to find the pipette's exact position in relation to the deck.",
   pipette_calibrations_title: 'Pipette calibrations',

@@ -9,7 +9,7 @@ export const error_recovery = {
   cancel_run: 'Cancel run',
   canceling_run: 'Canceling run',
   carefully_clear_track:
-    "<block>Carefully clear the stacker's track. If labware is caught, lift it out.</block><block>Then home the shuttle. It moves along the track.</block>",
+    "<block>Carefully clear the stacker's track. If labware is caught, lift it out.</block><block>Then take your hands out and close the robot door. When you continue, the shuttle runs along the track.</block>",
   carefully_move_labware:
     '<block>Carefully move any labware that is not in its place and clean up any spilled liquid.</block><block>Close the robot door before you continue.</block>',
   carefully_unscrew_and_empty_carboy:
@@ -117,7 +117,8 @@ export const error_recovery = {
   manually_replace_lw_on_deck: 'Put labware back on the deck by hand',
   na: 'N/A',
   next_step: 'Next step',
-  next_try_another_action: 'Next, you can try another recovery action or cancel the run.',
+  next_try_another_action:
+    'Next, you can try another recovery action or cancel the run. The pipettes move up when you go back to the menu.',
   no_liquid_detected: 'No liquid detected',
   overpressure_is_usually_caused:
     'Overpressure usually means that a tip touches labware, is clogged or moves thick liquid too quickly.',
@@ -216,11 +217,11 @@ export const error_recovery = {
   static_meniscus_less_accurate:
     "Later steps that follow the liquid's surface may be less accurate in this well.",
   take_any_necessary_precautions:
-    'Get ready to catch the labware before the gripper lets go of it. If you cannot hold it safely, put something soft below it.',
+    'Get ready to catch the labware: 3 seconds after you continue, the gripper lets go of it. If you cannot hold it safely, put something soft below it.',
   take_any_necessary_precautions_before_loading_shuttle:
     'Keep your hands clear of moving parts when you load the shuttle.',
   take_any_necessary_precautions_for_latch_release:
-    'Get ready to catch the labware before the latch lets go of it.',
+    'Get ready to catch the labware: 3 seconds after you continue, the latch lets go of it.',
   take_necessary_actions:
     '<block>First, do whatever is needed for the failed step to succeed.</block><block>Then close the robot door before you continue.</block>',
   take_necessary_actions_failed_pickup:
@@ -246,7 +247,7 @@ export const error_recovery = {
   vacuum_module_under_vacuum: 'Vacuum Module is still under vacuum',
   vent_and_wait: 'Vent and retry step',
   vent_and_wait_message:
-    'The module lets air in until the vacuum is gone. This may take a moment. Then the robot tries the failed step again.',
+    'The module lets air in until the vacuum is gone. This may take a moment. Then you can try the failed step again.',
   vent_and_wait_title: 'Vent the Vacuum Module and wait',
   view_error_details: 'View error details',
   view_recovery_options: 'View recovery options',

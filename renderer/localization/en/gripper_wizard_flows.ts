@@ -31,11 +31,11 @@ export const gripper_wizard_flows = {
   recalibrate_gripper: 'Recalibrate gripper',
   remove_calibration_pin: 'Remove calibration pin',
   remove_labware_to_get_started_attaching:
-    '<block>Clear the deck and remove all labware. This makes attaching and calibrating easier.</block><block>Gather the equipment shown here.</block>',
+    '<block>Clear the deck and remove all labware. The gantry moves over the deck.</block><block>Gather the equipment shown here.</block>',
   remove_labware_to_get_started_detaching:
-    '<block>Clear the deck and remove all labware. This makes detaching easier.</block><block>Gather the equipment shown here.</block>',
+    '<block>Clear the deck and remove all labware. The gantry moves over the deck.</block><block>Gather the equipment shown here.</block>',
   remove_labware_to_get_started_recalibrating:
-    '<block>Clear the deck and remove all labware. This makes calibrating easier.</block><block>The calibration pin is stored on the gripper.</block>',
+    '<block>Clear the deck and remove all labware. The gantry moves over the deck.</block><block>The calibration pin is stored on the gripper.</block>',
   return_pin_error:
     '<block>Put the calibration pin <bold>back into its storage spot</bold> on the gripper before you exit.</block><block>{{error}}</block>',
   select_deck_slot: 'Select a deck slot',

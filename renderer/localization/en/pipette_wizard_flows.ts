@@ -49,14 +49,14 @@ export const pipette_wizard_flows = {
   gantry_empty_for_96_channel_success:
     'Now that both mounts are empty, you can attach the 96-Channel Pipette.',
   get_started_detach:
-    '<block>To get started, remove all labware from the deck and clear the area around it. This makes detaching easier.</block><block>Gather the equipment shown here.</block>',
+    '<block>To get started, remove all labware from the deck and clear the area around it. The gantry moves over the deck.</block><block>Gather the equipment shown here.</block>',
   grab_screwdriver: 'Hold the pipette in place while you turn its screws with the 2.5 mm hex screwdriver.',
   hold_and_loosen:
     'Hold the pipette so that it does not fall. Loosen its captive screws with the hex screwdriver. Then pull it off the mount.',
   hold_pipette_carefully:
-    'The 96-Channel Pipette is heavy. Ask a colleague to help. Hang it onto the mounting plate by its pins, line it up and tighten the four captive screws with the hex screwdriver.',
+    'Hang the pipette onto the mounting plate by its pins, line it up and tighten the four captive screws with the hex screwdriver.',
   how_to_reattach:
-    '<block>Push the right pipette mount up to the top of the Z-axis.</block><block>Then tighten the captive screw at the top right of the gantry carriage. When it is attached, the mount no longer moves up and down by hand.</block>',
+    '<block>Push the right pipette mount up to the top of the Z-axis.</block><block>Then tighten the captive screw at the top right of the gantry carriage. When it is attached, the mount no longer moves up and down by hand.</block><block>Take your hands out of the robot before you continue: the mount moves at once.</block>',
   install_probe:
     'Take the calibration probe from its storage place. Make sure that its collar is fully unlocked. Push the probe onto the <bold>{{location}}</bold> pipette nozzle as far as it goes. Twist the collar to lock it and pull the probe gently to check it.',
   loose_detach: 'Loosen screws and detach ',
@@ -80,7 +80,8 @@ export const pipette_wizard_flows = {
   pipette_detached: 'Pipette detached',
   pipette_failed_to_attach: 'Unable to detect pipette',
   pipette_failed_to_detach: '{{pipetteName}} still attached',
-  pipette_heavy: 'The 96-Channel Pipette is heavy ({{weight}}). Ask a colleague to help if needed.',
+  pipette_heavy:
+    'The 96-Channel Pipette is heavy ({{weight}}). This takes two people: one holds the pipette, the other turns the screws.',
   please_install_correct_pip: 'Attach {{pipetteName}} instead',
   progress_will_be_lost: 'Your progress will be lost',
   provided_with_robot: 'Comes with the robot. Another size can damage the screws.',
@@ -88,9 +89,9 @@ export const pipette_wizard_flows = {
   recalibrate_pipette: 'Recalibrate {{mount}} pipette',
   remove_cal_probe: 'Remove calibration probe',
   remove_labware:
-    '<block>To get started, remove all labware from the deck and clear the area around it. This makes attaching and calibrating easier.</block><block>Gather the equipment shown here. The calibration probe came with the robot and is stored on its front right pillar.</block>',
+    '<block>To get started, remove all labware from the deck and clear the area around it. The gantry moves over the deck.</block><block>Gather the equipment shown here. The calibration probe came with the robot and is stored on its front right pillar.</block>',
   remove_labware_to_get_started:
-    '<block>To get started, remove all labware from the deck and clear the area around it. This makes calibrating easier.</block><block>Gather the equipment shown here. The calibration probe came with the robot and is stored on its front right pillar.</block>',
+    '<block>To get started, remove all labware from the deck and clear the area around it. The gantry moves over the deck.</block><block>Gather the equipment shown here. The calibration probe came with the robot and is stored on its front right pillar.</block>',
   remove_probe:
     'Twist the collar to unlock the calibration probe. Pull it off the nozzle and put it back in its storage place.',
   remove_wastechute: 'Remove waste chute',

@@ -2,7 +2,7 @@ import type { access_control as English } from '../en/access_control.ts';
 import type { TranslationOf } from '../tables.ts';
 
 export const access_control: TranslationOf<typeof English> = {
-  access_control_note: '机器人审计日志备注（由 {{user}} 提供）',
+  access_control_note: '工作站审计日志备注（由 {{user}} 提供）',
   action_list: '操作列表',
   actions_requiring_documentation: '需要提供文档的操作',
   additional_permissions_required: '需要其他权限',
@@ -58,7 +58,7 @@ export const access_control: TranslationOf<typeof English> = {
   setup_wizard_confirm_enable: '启用Tallyguard软件',
   setup_wizard_confirm_password: '确认密码',
   setup_wizard_create_admin_account_description:
-    '管理员账户可执行所有机器人操作，并管理Tallyguard软件的用户权限。',
+    '管理员账户可执行所有工作站操作，并管理Tallyguard软件的用户权限。',
   setup_wizard_create_admin_account_title: '创建管理员账户',
   setup_wizard_create_password_description: '为您的管理员账户创建密码。',
   setup_wizard_create_password_title: '创建密码',

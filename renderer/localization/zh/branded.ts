@@ -67,7 +67,7 @@ export const branded: TranslationOf<typeof English> = {
     '有关模块设置的分步说明，请参阅包装盒中的快速入门指南。您也可以在Quillmark帮助中心找到该指南。',
   module_calibration_failed: '模块校准失败。请重试。如果再次失败，请联系Quillmark技术支持。',
   module_calibration_get_started:
-    '<block>清空甲板，取下所有耗材，以便于校准。</block><block>同时取下{{module}}上的所有耗材和盖子。校准适配器随模块提供，校准探头随Zevo提供。</block>',
+    '<block>清空甲板，取下所有耗材：龙门架会在甲板上方移动。</block><block>同时取下{{module}}上的所有耗材和盖子。校准适配器随模块提供，校准探头随Zevo提供。</block>',
   module_error_contact_support: '请关闭模块，再重新开启。如果再次出现错误，请联系Quillmark技术支持。',
   module_setup_failed:
     '<block>{{error}}</block><block>请退出并重新开始设置。如果再次失败，请联系Quillmark技术支持。</block>',
@@ -96,7 +96,7 @@ export const branded: TranslationOf<typeof English> = {
   secure_labware_explanation_magnetic_module:
     '<block>Quillmark建议使用固定支架将耗材固定在磁力模块上，使磁铁降下时耗材保持不动。</block><block>每个模块均附带适用于标准孔板和深孔板的固定支架。</block>',
   secure_labware_explanation_thermocycler:
-    '热循环仪上的耗材必须用模块的锁扣固定。只要运行期间会关闭热盖，Quillmark就建议这样做，因为热盖打开时可能会带起孔板。',
+    '只要运行期间会关闭热盖，热循环仪上的耗材就必须用模块的锁扣固定，否则热盖打开时可能会带起孔板。',
   send_a_protocol_to_store: '请从Quillmark App发送协议以开始使用。',
   setup_instructions_description:
     '有关模块设置的分步说明，请参阅包装盒中的快速入门指南。您也可以打开下方链接或扫描二维码，访问Quillmark帮助中心的模块部分。',

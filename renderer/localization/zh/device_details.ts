@@ -298,7 +298,7 @@ export const device_details: TranslationOf<typeof English> = {
   rerun_now: '再次运行协议',
   reset_all: '全部重置',
   reset_estop: '重置急停按钮',
-  resume_operation: '恢复操作',
+  resume_operation: '恢复工作站操作',
   right: '右侧',
   right_mount: '右侧安装位',
   robot_control_not_available: '运行期间，部分工作站控制不可用',

@@ -518,7 +518,7 @@ export const device_settings: TranslationOf<typeof English> = {
   password_error_message: '请至少使用8个字符',
   password_not_long_enough: '请至少使用{{minLength}}个字符',
   pause_protocol: '工作站前门打开时暂停协议',
-  pause_protocol_description: '开启后，如果在运行期间打开工作站前门，协议将在当前步骤完成后暂停。',
+  pause_protocol_description: '开启后，如果在运行期间打开工作站前门，协议将暂停。',
   pipette_calibrations_description: '移液器校准使用金属探头确定移液器相对于甲板的精确位置。',
   pipette_calibrations_title: '移液器校准',
   pipette_offset_calibration: '移液器偏移校准',

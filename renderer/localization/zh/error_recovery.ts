@@ -12,7 +12,7 @@ export const error_recovery: TranslationOf<typeof English> = {
   cancel_run: '取消运行',
   canceling_run: '正在取消运行',
   carefully_clear_track:
-    '<block>小心清理外置堆栈的轨道。如果耗材被卡住，请将其取出。</block><block>然后将传送台归位。传送台会沿轨道移动。</block>',
+    '<block>小心清理外置堆栈的轨道。如果耗材被卡住，请将其取出。</block><block>然后请将手移出并关闭工作站前门。继续后，传送台会沿轨道移动。</block>',
   carefully_move_labware:
     '<block>小心移开所有不在原位的耗材，并清理溅出的液体。</block><block>请先关闭工作站前门，然后再继续。</block>',
   carefully_unscrew_and_empty_carboy:
@@ -110,7 +110,7 @@ export const error_recovery: TranslationOf<typeof English> = {
   manually_replace_lw_on_deck: '手动将耗材放回甲板',
   na: '不适用',
   next_step: '下一步',
-  next_try_another_action: '接下来，您可以尝试其他恢复操作或取消运行。',
+  next_try_another_action: '接下来，您可以尝试其他恢复操作或取消运行。返回菜单时，移液器会向上移动。',
   no_liquid_detected: '未检测到液体',
   overpressure_is_usually_caused: '压力过高通常是由于吸头接触到耗材、吸头堵塞或移取粘稠液体过快。',
   pick_up_tips: '拾取吸头',
@@ -199,9 +199,9 @@ export const error_recovery: TranslationOf<typeof English> = {
   stand_back_skipping_to_next_step: '请离开，工作站正在跳到下一步',
   static_meniscus_less_accurate: '后续需要跟随液面的步骤在此孔中的准确性可能会降低。',
   take_any_necessary_precautions:
-    '请准备好在抓手松开前接住耗材。如果无法安全地托住，请在下方垫上柔软的物品。',
+    '请准备好接住耗材：继续后3秒，抓手会松开。如果无法安全地托住，请在下方垫上柔软的物品。',
   take_any_necessary_precautions_before_loading_shuttle: '向传送台放置耗材时，请勿将手靠近活动部件。',
-  take_any_necessary_precautions_for_latch_release: '请准备好在锁扣松开前接住耗材。',
+  take_any_necessary_precautions_for_latch_release: '请准备好接住耗材：继续后3秒，锁扣会松开。',
   take_necessary_actions:
     '<block>首先，请采取必要的措施，使失败的步骤能够成功执行。</block><block>然后关闭工作站前门，再继续。</block>',
   take_necessary_actions_failed_pickup:

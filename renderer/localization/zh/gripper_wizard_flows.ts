@@ -30,11 +30,11 @@ export const gripper_wizard_flows: TranslationOf<typeof English> = {
   recalibrate_gripper: '重新校准抓手',
   remove_calibration_pin: '取下校准针',
   remove_labware_to_get_started_attaching:
-    '<block>清空甲板，取下所有耗材，以便于安装和校准。</block><block>准备好此处所示的工具。</block>',
+    '<block>清空甲板，取下所有耗材：龙门架会在甲板上方移动。</block><block>准备好此处所示的工具。</block>',
   remove_labware_to_get_started_detaching:
-    '<block>清空甲板，取下所有耗材，以便于卸下抓手。</block><block>准备好此处所示的工具。</block>',
+    '<block>清空甲板，取下所有耗材：龙门架会在甲板上方移动。</block><block>准备好此处所示的工具。</block>',
   remove_labware_to_get_started_recalibrating:
-    '<block>清空甲板，取下所有耗材，以便于校准。</block><block>校准针存放在抓手上。</block>',
+    '<block>清空甲板，取下所有耗材：龙门架会在甲板上方移动。</block><block>校准针存放在抓手上。</block>',
   return_pin_error:
     '<block>退出前，请将校准针<bold>放回抓手上的存放位置</bold>。</block><block>{{error}}</block>',
   select_deck_slot: '选择甲板板位',

@@ -50,13 +50,12 @@ export const pipette_wizard_flows: TranslationOf<typeof English> = {
   firmware_updating: '需要更新固件。正在更新硬件...',
   gantry_empty_for_96_channel_success: '两个安装位均已空出，现在可以安装96通道移液器。',
   get_started_detach:
-    '<block>首先，取下甲板上的所有耗材，并清理周围区域，以便于卸下移液器。</block><block>准备好此处所示的工具。</block>',
+    '<block>首先，取下甲板上的所有耗材，并清理周围区域：龙门架会在甲板上方移动。</block><block>准备好此处所示的工具。</block>',
   grab_screwdriver: '用2.5 mm六角螺丝刀转动螺丝时，请扶住移液器。',
   hold_and_loosen: '扶住移液器，以免其掉落。用六角螺丝刀拧松固定螺丝，然后将移液器从安装位上取下。',
-  hold_pipette_carefully:
-    '96通道移液器很重，请同事协助。用定位销将其挂在固定板上，对齐后用六角螺丝刀拧紧四颗固定螺丝。',
+  hold_pipette_carefully: '用定位销将移液器挂在固定板上，对齐后用六角螺丝刀拧紧四颗固定螺丝。',
   how_to_reattach:
-    '<block>将右侧移液器安装位向上推到Z轴顶部。</block><block>然后拧紧龙门架托架右上方的固定螺丝。固定后，安装位无法再用手上下移动。</block>',
+    '<block>将右侧移液器安装位向上推到Z轴顶部。</block><block>然后拧紧龙门架托架右上方的固定螺丝。固定后，安装位无法再用手上下移动。</block><block>继续之前，请将手移出工作站：安装位会立即移动。</block>',
   install_probe:
     '从存放位置取出校准探头。确保其套环已完全松开。将探头套在移液器<bold>{{location}}</bold>的管嘴上，推到底。旋转套环将其锁紧，并轻轻拉动探头进行检查。',
   loose_detach: '拧松螺丝并卸下',
@@ -78,7 +77,7 @@ export const pipette_wizard_flows: TranslationOf<typeof English> = {
   pipette_detached: '移液器已卸下',
   pipette_failed_to_attach: '无法检测到移液器',
   pipette_failed_to_detach: '{{pipetteName}}仍处于安装状态',
-  pipette_heavy: '96通道移液器很重（{{weight}}）。如有需要，请同事协助。',
+  pipette_heavy: '96通道移液器很重（{{weight}}）。必须由两人操作：一人托住移液器，另一人拧螺丝。',
   please_install_correct_pip: '请改为安装{{pipetteName}}',
   progress_will_be_lost: '您的进度将会丢失',
   provided_with_robot: '随工作站提供。使用其他尺寸可能会损坏螺丝。',
@@ -86,9 +85,9 @@ export const pipette_wizard_flows: TranslationOf<typeof English> = {
   recalibrate_pipette: '重新校准{{mount}}移液器',
   remove_cal_probe: '取下校准探头',
   remove_labware:
-    '<block>首先，取下甲板上的所有耗材，并清理周围区域，以便于安装和校准。</block><block>准备好此处所示的工具。校准探头随工作站提供，存放在其右前方的立柱上。</block>',
+    '<block>首先，取下甲板上的所有耗材，并清理周围区域：龙门架会在甲板上方移动。</block><block>准备好此处所示的工具。校准探头随工作站提供，存放在其右前方的立柱上。</block>',
   remove_labware_to_get_started:
-    '<block>首先，取下甲板上的所有耗材，并清理周围区域，以便于校准。</block><block>准备好此处所示的工具。校准探头随工作站提供，存放在其右前方的立柱上。</block>',
+    '<block>首先，取下甲板上的所有耗材，并清理周围区域：龙门架会在甲板上方移动。</block><block>准备好此处所示的工具。校准探头随工作站提供，存放在其右前方的立柱上。</block>',
   remove_probe: '旋转套环以松开校准探头，将其从管嘴上拔下，并放回存放位置。',
   remove_wastechute: '取下垃圾滑槽',
   replace_pipette: '更换{{mount}}移液器',

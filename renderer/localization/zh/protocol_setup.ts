@@ -211,7 +211,7 @@ export const protocol_setup: TranslationOf<typeof English> = {
   module_instructions_link: '{{moduleName}}设置说明',
   module_instructions_manual: '有关模块设置的分步说明，请参阅模块手册。',
   module_instructions_quickstart: '有关模块设置的分步说明，请参阅包装盒中的快速入门指南。',
-  module_mismatch_body: '有一个已连接的模块与此协议中的任何模块都不匹配。请检查是否连接了正确的模块。',
+  module_mismatch_body: '有一个已连接的模块与此协议中的任何模块都不匹配。请检查是否连接了正确的模块',
   module_name: '模块',
   module_not_connected: '未连接',
   module_setup: '模块设置',
