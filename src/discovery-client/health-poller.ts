@@ -1,4 +1,5 @@
 import type { Logger } from '#contract/logger.ts';
+import { QUILLMARK_USB } from '#contract/robot-address.ts';
 import { pollHealth } from './health.ts';
 import type { Address, HealthPollResult } from './state.ts';
 
@@ -21,6 +22,7 @@ export function createHealthPoller({ onPollResult, logger }: HealthPollerOptions
   let timer: NodeJS.Timeout | null = null;
   /** Address → when its last reported poll had started. */
   const lastReported = new Map<string, number>();
+  let isAskingOnCable = false;
 
   function start({
     interval: newInterval = interval,
@@ -55,6 +57,10 @@ export function createHealthPoller({ onPollResult, logger }: HealthPollerOptions
 
   async function pollAndReport(address: Address): Promise<void> {
     const { ip, port } = address;
+    const isOnCable = ip === QUILLMARK_USB;
+    // Requests take turns there: behind a long one, polls would only queue up.
+    if (isOnCable && isAskingOnCable) return;
+    if (isOnCable) isAskingOnCable = true;
     logger?.silly('Polling health', { ip, port });
     const startTime = performance.now();
     try {
@@ -66,6 +72,8 @@ export function createHealthPoller({ onPollResult, logger }: HealthPollerOptions
       lastReported.set(ip, startTime);
     } catch (error) {
       logger?.error('Unexpected poll error', { ip, port, error });
+    } finally {
+      if (isOnCable) isAskingOnCable = false;
     }
   }
 

@@ -72,12 +72,14 @@ export function fetchAndParse(url: string, { timeout, ...options }: FetchOptions
     };
     try {
       const request = get(url, options, answer).on('error', fail);
-      // A timer of our own, as a request that still waits for its connection would hear of no other.
-      const timer = setTimeout(() => {
-        fail(new Error(`no answer within ${timeout} ms`));
-        request.destroy();
-      }, timeout);
-      request.once('close', () => clearTimeout(timer));
+      // From when it has its connection: on the cable it may first wait for others, which says nothing of the robot.
+      request.once('socket', () => {
+        const timer = setTimeout(() => {
+          fail(new Error(`no answer within ${timeout} ms`));
+          request.destroy();
+        }, timeout);
+        request.once('close', () => clearTimeout(timer));
+      });
     } catch (error) {
       // Addresses that users type in may make no URL.
       fail(error as Error);

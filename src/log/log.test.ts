@@ -54,12 +54,13 @@ test('anything can be metadata, and errors say what happened without what they c
     toJSON: () => ({ authorization: 'secret' }),
   });
   circle.error = error;
-  createLogger('main').error('failed', { error, circle });
+  createLogger('main').error('failed', { error, circle, answer: 'x'.repeat(1_000_000) });
 
   const { meta } = lines(ERROR_LOG).at(-1);
   expect(meta.error).toMatchObject({ name: 'Error', message: 'refused', code: 'ECONNREFUSED' });
   expect(meta.circle).toMatchObject({ size: '1', itself: '[Circular]' });
   expect(JSON.stringify(meta)).not.toContain('secret');
+  expect(meta.answer.length).toBeLessThan(20_000);
 });
 
 test('a terminal that was closed is no error', () => {

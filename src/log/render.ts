@@ -1,6 +1,9 @@
 import { inspect } from 'node:util';
 import type { LogLevel } from '#contract/logger.ts';
 
+/** Robots and brokers may send anything, and a single text must not push all others out of the files. */
+const MAX_TEXT_LENGTH = 10_000;
+
 export interface WrittenRecord {
   level: LogLevel;
   message: string;
@@ -30,6 +33,9 @@ function toJson(value: unknown): string {
     const original = this[key];
     const written = original instanceof Error ? describeError(original) : value;
     if (typeof written === 'bigint') return String(written);
+    if (typeof written === 'string' && written.length > MAX_TEXT_LENGTH) {
+      return `${written.slice(0, MAX_TEXT_LENGTH)}… (${written.length} characters)`;
+    }
     if (typeof written !== 'object' || written === null) return written;
     while (enclosing.length > 0 && enclosing.at(-1)!.written !== this) enclosing.pop();
     if (enclosing.some(outer => outer.original === original)) return '[Circular]';

@@ -38,7 +38,7 @@ export function sendDeserializedGenericError(ip: string, topic: NotifyTopic): vo
 
 export function deserializeExpectedMessages(text: string): NotifyBrokerResponses {
   const message = VALID_NOTIFY_RESPONSES.find(response => isDeepStrictEqual(response, parse(text)));
-  if (!message) throw new Error(`Unexpected data received from notify broker: ${text}`);
+  if (!message) throw new Error(`Unexpected data received from notify broker: ${text.slice(0, 200)}`);
   return message;
 }
 

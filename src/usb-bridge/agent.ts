@@ -7,6 +7,9 @@ import { PORT_CLOSED, type SerialLine, socketEmulatorFromPort } from './socket-e
 const MAX_SOCKET_CREATE_RETRIES = 10;
 const SOCKET_OPEN_RETRY_TIME_MS = 100;
 
+/** How long the rest of an answer that nobody waits for any more may hold up the next request. */
+const PATIENCE_MS = 5_000;
+
 export interface SerialPortHttpAgentOptions extends AgentOptions {
   path: string;
   /** How long the line may be silent, in milliseconds. */
@@ -64,7 +67,7 @@ export class SerialPortHttpAgent extends Agent {
       return new FailedConnection('Cannot create more than one USB port wrapper');
     }
     const resetLine = () => this.#resetLine();
-    const connection = socketEmulatorFromPort(this.port, { patience: timeout, resetLine });
+    const connection = socketEmulatorFromPort(this.port, { patience: PATIENCE_MS, resetLine });
     connection.setTimeout(timeout);
     this.#installListeners(connection);
     this.#connection = connection;

@@ -5,9 +5,17 @@
 export class MessageProgress {
   hasStarted = false;
   isComplete = false;
-  readonly #parts = partsOfMessage();
-  #awaited = this.#parts.next().value;
+  /** Of a request the one that names its method. */
+  firstLine = '';
+  readonly #parts: ReturnType<typeof partsOfMessage>;
+  #awaited: 'line' | number | undefined;
   #line = '';
+
+  /** An answer takes the request that it belongs to. */
+  constructor(request?: MessageProgress) {
+    this.#parts = partsOfMessage(() => request?.firstLine.startsWith('HEAD ') ?? false);
+    this.#awaited = this.#parts.next().value;
+  }
 
   add(chunk: Buffer): void {
     this.hasStarted = true;
@@ -29,6 +37,7 @@ export class MessageProgress {
   }
 
   #goOn(): void {
+    this.firstLine ||= this.#line;
     const { value, done = false } = this.#parts.next(this.#line.trimEnd());
     this.#awaited = value;
     this.isComplete = done;
@@ -37,7 +46,7 @@ export class MessageProgress {
 }
 
 /** What a message consists of: lines, whose text is handed back, and counted bytes. */
-function* partsOfMessage(): Generator<'line' | number, undefined, string> {
+function* partsOfMessage(isForHead: () => boolean): Generator<'line' | number, undefined, string> {
   let head: string;
   do {
     head = yield 'line';
@@ -45,6 +54,8 @@ function* partsOfMessage(): Generator<'line' | number, undefined, string> {
   } while (/^HTTP\/\S+ 1\d\d/.test(head));
 
   const isAnswer = head.startsWith('HTTP/');
+  // It tells the length of a body that it doesn't bring.
+  if (isAnswer && isForHead()) return;
   const length = head.match(/^content-length: *(\d+)/im)?.[1];
   if (/^transfer-encoding:.*chunked/im.test(head)) {
     for (let size = Number.NaN; size !== 0; ) {

@@ -30,7 +30,7 @@ class SocketEmulator extends SocketLike {
   readonly #port: SerialLine;
   readonly #options: SocketEmulatorOptions;
   #request = new MessageProgress();
-  #answer = new MessageProgress();
+  #answer = new MessageProgress(this.#request);
   #stopReading: (() => void) | undefined;
 
   constructor(port: SerialLine, options: SocketEmulatorOptions) {
@@ -93,7 +93,7 @@ class SocketEmulator extends SocketLike {
   /** The HTTP client has read a whole answer. */
   #forgetExchange = (): void => {
     this.#request = new MessageProgress();
-    this.#answer = new MessageProgress();
+    this.#answer = new MessageProgress(this.#request);
   };
 
   /** Settles once nothing that belongs to this connection can reach the next one. */

@@ -1,6 +1,6 @@
 import type { Agent } from 'node:http';
 import type { IpcMainInvokeEvent } from 'electron';
-import { QUILLMARK_USB } from '#contract/robot-address.ts';
+import { DEFAULT_HTTP_PORT, QUILLMARK_USB } from '#contract/robot-address.ts';
 import type {
   IPCSafeFormData,
   PlainRequestError,
@@ -22,13 +22,19 @@ export async function sendForWindow(
   config: UsbRequestConfig,
   httpAgent: Agent | undefined,
 ): Promise<UsbRequestResult> {
-  const { method, url, timeout, responseType } = config;
+  // Nothing else of what a page sends reaches the client: some of its settings lead past the cable.
+  const { method, url, params, headers, timeout, responseType } = config;
   log.silly(`${method} ${url} timeout=${timeout}`);
   try {
     // Loaded at the first request, as few computers have a robot on a cable.
     const { default: axios } = await import('axios');
     const { data, status, statusText } = await axios.request({
-      ...(config as object),
+      method,
+      baseURL: `http://${QUILLMARK_USB}:${DEFAULT_HTTP_PORT}`,
+      url,
+      params,
+      headers,
+      timeout,
       data: bodyOf(config.data),
       responseType: responseType === 'blob' ? 'arraybuffer' : (responseType as 'json' | undefined),
       httpAgent,

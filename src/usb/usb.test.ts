@@ -75,6 +75,9 @@ test('the robot on the cable is there while its device is', async () => {
   });
   await plugIn();
   expect(await request('/again')).toEqual({ ...ok, data: '/again' });
+  expect(await request('/head', { method: 'HEAD' })).toEqual({ ...ok, data: '' });
+  const elsewhere = { baseURL: 'https://127.0.0.1:1', adapter: 'fetch', socketPath: '/none' };
+  expect(await request('/cable', elsewhere)).toEqual({ ...ok, data: '/cable' });
   // Robots name some of their paths themselves.
   expect(await request('https://127.0.0.1:1/a')).toEqual({ ...ok, data: '/https://127.0.0.1:1/a' });
 });
