@@ -26,7 +26,7 @@ const trial = join(import.meta.dirname, 'trial-application');
 let running: RunningApplication | null = null;
 
 async function start(): Promise<{ application: RunningApplication; page: Page }> {
-  running = await runApplication({ application: trial });
+  running = await runApplication({ application: trial, standIn: true });
   const page = await running.window(/#main$/);
   await page.waitForFunction(() => greetings.length > 0);
   return { application: running, page };
@@ -184,6 +184,6 @@ test('the application decides about certificates that the browser refuses', asyn
 });
 
 test('an application whose browser can’t start says so and ends', async () => {
-  const starting = runApplication({ application: trial, environment: { CHROMIUM: 'false' } });
+  const starting = runApplication({ application: trial, standIn: true, environment: { CHROMIUM: 'false' } });
   await expect(starting).rejects.toThrow('could not be started');
 });

@@ -19,6 +19,8 @@ export interface RunOptions {
   application?: string;
   switches?: string[];
   environment?: Record<string, string>;
+  /** For tests that use what only the stand-in for the desktop runtime has, such as dialogs in the page. */
+  standIn?: boolean;
   /** A folder for settings and stored data that outlives the run. */
   userData?: string;
 }

@@ -15,7 +15,7 @@ afterEach(async () => {
 });
 
 async function start(environment?: Record<string, string>): Promise<Page> {
-  running = await runApplication({ userData, environment });
+  running = await runApplication({ userData, environment, standIn: true });
   return running.window(/index\.html/);
 }
 

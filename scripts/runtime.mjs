@@ -1,13 +1,13 @@
 import { spawnSync } from 'node:child_process';
-import { accessSync, constants, existsSync, readFileSync, writeFileSync } from 'node:fs';
-import { delimiter, join } from 'node:path';
+import { accessSync, constants, existsSync, readFileSync, statSync, writeFileSync } from 'node:fs';
+import { delimiter, dirname, join } from 'node:path';
 import { root } from './build.mjs';
 
 const APPLICATION = join(root, 'build/app');
 const ELECTRON = join(root, 'node_modules/electron');
 
-/** How long fetching the desktop runtime may hold up the first start. */
-const FETCHING_TIME_MS = 60_000;
+/** After a failure fetching the desktop runtime rests for so long, so that not every start waits for it. */
+const FETCHING_PAUSE_MS = 24 * 60 * 60 * 1000;
 
 const BROWSER_NAMES = [
   'chromium',
@@ -25,17 +25,18 @@ const BROWSER_PLACES = [
 ];
 
 /**
- * The command that starts the built application, or another application's folder: the desktop runtime where its program is there or can be fetched,
- * else its stand-in with an installed Chromium. `install` allows to fetch and install what is missing.
+ * The command that starts the built application, or another application's folder: the desktop runtime where its program
+ * is there or can be fetched, else its stand-in with an installed Chromium. `install` allows to fetch and install what is
+ * missing, `standIn` asks for the stand-in in any case.
  */
-export function findRuntime({ application = APPLICATION, install = false } = {}) {
+export function findRuntime({ application = APPLICATION, install = false, standIn = false } = {}) {
   const hasDisplay =
     process.platform !== 'linux' || Boolean(process.env.DISPLAY || process.env.WAYLAND_DISPLAY);
 
-  const electron = findElectron() ?? (install ? fetchElectron() : null);
   // Without a display only the stand-in can run.
-  if (electron && hasDisplay) {
-    const sandbox = process.getuid?.() === 0 ? ['--no-sandbox'] : [];
+  const electron = hasDisplay && !standIn ? (findElectron() ?? (install ? fetchElectron() : null)) : null;
+  if (electron) {
+    const sandbox = hasSandbox(electron) ? [] : ['--no-sandbox'];
     return { command: electron, args: [application, ...sandbox], environment: {}, isHeadless: false };
   }
 
@@ -53,6 +54,27 @@ export function findRuntime({ application = APPLICATION, install = false } = {})
   };
 }
 
+/** The runtime ends at once where its sandbox can't work: it needs user namespaces, or a helper that belongs to root. */
+function hasSandbox(electron) {
+  if (process.platform !== 'linux') return true;
+  if (process.getuid() === 0) return false;
+  const helper = statSync(join(dirname(electron), 'chrome-sandbox'), { throwIfNoEntry: false });
+  if (helper?.uid === 0 && (helper.mode & 0o4000) !== 0) return true;
+  return (
+    readSetting('kernel/apparmor_restrict_unprivileged_userns') !== '1' &&
+    readSetting('kernel/unprivileged_userns_clone') !== '0' &&
+    readSetting('user/max_user_namespaces') !== '0'
+  );
+}
+
+function readSetting(name) {
+  try {
+    return readFileSync(join('/proc/sys', name), 'utf8').trim();
+  } catch {
+    return null;
+  }
+}
+
 function findElectron() {
   try {
     const path = join(ELECTRON, 'dist', readFileSync(join(ELECTRON, 'path.txt'), 'utf8'));
@@ -62,16 +84,17 @@ function findElectron() {
   }
 }
 
-/** Tried once for each installation of the packages, so that later starts don't wait for it again. */
+/** Null when it can't be had. A later start tries again. */
 function fetchElectron() {
   const mark = join(ELECTRON, 'could-not-be-fetched');
-  if (existsSync(mark)) return null;
+  const lastFailure = statSync(mark, { throwIfNoEntry: false })?.mtimeMs ?? 0;
+  if (Date.now() - lastFailure < FETCHING_PAUSE_MS) return null;
   console.log('Fetching the desktop runtime …');
-  spawnSync(process.execPath, [join(ELECTRON, 'install.js')], { stdio: 'ignore', timeout: FETCHING_TIME_MS });
+  spawnSync(process.execPath, [join(root, 'scripts/fetch-runtime.mjs'), ELECTRON], { stdio: 'inherit' });
   const found = findElectron();
   if (!found) {
     writeFileSync(mark, '');
-    console.log('It can’t be fetched here: an installed Chromium shows the windows instead.');
+    console.log('It can’t be fetched now: an installed Chromium shows the windows instead.');
   }
   return found;
 }

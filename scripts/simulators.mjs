@@ -6,16 +6,19 @@ import { pathToFileURL } from 'node:url';
 import { root } from './build.mjs';
 
 const FOLDER = join(root, 'build/simulators');
-const NAMES = ['robot.js', 'analysis.js', 'releases.js'];
+const ANALYSIS = 'analysis.js';
+const NAMES = ['robot.js', ANALYSIS, 'releases.js'];
 const STARTING_TIME_MS = 10_000;
 
 /**
  * Starts every simulator that has been built, each a program of its own. Once a simulator is ready it prints one
  * line of JSON: the settings under which the application finds it, by the names that they have in the environment,
  * such as {"QM_APP_DISCOVERY__CANDIDATES": "127.0.0.1"}. It may end after that when nothing has to stay.
+ * Without robots only the analysis program is there: protocols can't be checked without it.
  */
-export async function startSimulators() {
-  const simulators = NAMES.filter(name => existsSync(join(FOLDER, name))).map(startSimulator);
+export async function startSimulators({ withRobots = true } = {}) {
+  const names = withRobots ? NAMES : [ANALYSIS];
+  const simulators = names.filter(name => existsSync(join(FOLDER, name))).map(startSimulator);
   const environments = await Promise.all(simulators.map(({ environment }) => environment));
   return {
     environment: Object.assign({}, ...environments),

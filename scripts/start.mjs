@@ -12,8 +12,7 @@ import { startSimulators } from './simulators.mjs';
 
 const switches = process.argv.slice(2).filter(text => !['--no-simulators', '--touchscreen'].includes(text));
 const isTouchscreen = process.argv.includes('--touchscreen');
-// The touchscreen brings its own robot.
-const wantsSimulators = !isTouchscreen && !process.argv.includes('--no-simulators');
+const wantsRobots = !process.argv.includes('--no-simulators');
 
 async function start() {
   installPackages();
@@ -27,16 +26,16 @@ async function start() {
       'There is no display: the window runs unseen. Attach a browser with --remote-debugging-port=9333.',
     );
   }
-  const simulators = wantsSimulators ? await startSimulators() : null;
+  // The touchscreen brings its own robot.
+  const simulators = isTouchscreen ? null : await startSimulators({ withRobots: wantsRobots });
   const application = spawn(command, [...args, ...switches], {
     stdio: 'inherit',
     env: { ...simulators?.environment, ...process.env, ...environment },
+    // Out of reach of Ctrl+C, so that every signal comes from here, and only once.
+    detached: process.platform !== 'win32',
   });
   for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) {
-    process.on(signal, () => {
-      // Ctrl+C in a terminal has reached the application already, and a second one would end it unasked.
-      if (signal !== 'SIGINT' || !process.stdin.isTTY) application.kill(signal);
-    });
+    process.on(signal, () => application.kill(signal));
   }
 
   const [code] = await once(application, 'exit');

@@ -77,6 +77,9 @@ export class BrowserWindow extends EventEmitter implements Supported {
 
   constructor(options: Electron.BrowserWindowConstructorOptions = {}) {
     super();
+    if (options.webPreferences?.contextIsolation !== false) {
+      throw new Error('Here pages and their preload script share one world: set contextIsolation to false');
+    }
     const { width = 800, height = 600, minWidth = 0, minHeight = 0, x, y, show = true } = options;
     this.#title = options.title ?? app.name;
     this.#contentSize = [width, height];
@@ -116,6 +119,7 @@ export class BrowserWindow extends EventEmitter implements Supported {
     });
     contents.on('runtime:resized', (width: number, height: number) => {
       this.#contentSize = [width, height];
+      this.emit('resize');
       clearTimeout(this.#resizing);
       this.#resizing = setTimeout(() => this.#keepLimits(), RESIZING_PAUSE_MS);
     });

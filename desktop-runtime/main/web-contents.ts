@@ -158,7 +158,7 @@ export class WebContents extends EventEmitter implements Supported {
 
   send(channel: string, ...args: unknown[]): void {
     this.#refuseDestroyed();
-    this.#page?.link.send('ipc', channel, ...args);
+    this.#page?.link.send('ipc', channel, ...structuredClone(args));
   }
 
   /** Asks the page's half of the runtime. */

@@ -20,11 +20,12 @@ export function createIpcRenderer(peer: Peer) {
 
   const ipcRenderer = {
     send(channel: string, ...args: unknown[]): void {
-      peer.send('ipc', channel, ...args);
+      // Refuses what the desktop runtime refuses, such as proxies.
+      peer.send('ipc', channel, ...structuredClone(args));
     },
     async invoke(channel: string, ...args: unknown[]): Promise<unknown> {
       try {
-        return await peer.request('ipcRequest', channel, ...args);
+        return await peer.request('ipcRequest', channel, ...structuredClone(args));
       } catch (error) {
         throw new Error(`Error invoking remote method '${channel}': ${(error as Error).message}`);
       }

@@ -24,7 +24,7 @@ function openWindow(name) {
     width: 640,
     height: 480,
     minWidth: 300,
-    webPreferences: { preload: join(__dirname, 'preload.js') },
+    webPreferences: { preload: join(__dirname, 'preload.js'), contextIsolation: false },
   });
   const { id, webContents } = window;
   window.once('ready-to-show', () => {

@@ -33,7 +33,8 @@ function getAllImages(): ReadonlyMap<string, string> {
   const files = import.meta.glob<string>('./photos/*.{jpg,png}', {
     eager: true,
     import: 'default',
-    query: '?url',
+    // Small ones, too, keep a file of their own: their order goes by its name.
+    query: '?url&no-inline',
   });
   return new Map(
     Object.entries(files).map(([path, address]) => [path.replace(/^.*\/|\.[^.]*$/g, ''), address]),

@@ -104,6 +104,11 @@ export class BrowserWindow extends EventEmitter {
     return !BrowserWindow.open.has(this);
   }
 
+  getContentSize(): number[] {
+    return [800, 600];
+  }
+
+  setContentSize(): void {}
   show(): void {}
   focus(): void {}
   setTitle(): void {}

@@ -23,6 +23,8 @@ export const COMMON_WINDOW_OPTS = {
     preload: join(app.getAppPath(), 'main', 'preload.js'),
     nodeIntegration: false,
     contextIsolation: false,
+    // Pages follow robots also while another window covers them.
+    backgroundThrottling: false,
     ...webPreferences,
     webSecurity: Boolean(webSecurity),
   },
@@ -36,6 +38,7 @@ export function showPage(
   const contents = window.webContents;
   keepToOwnPage(window);
   askBeforeLeaving(window);
+  keepOffTouchscreenSize(window);
   contents.on('did-finish-load', () => contents.send(MESSAGES.windowType, type));
   const url = `${PAGE_URL}${route && `#${route}`}`;
   window
@@ -69,6 +72,16 @@ function askBeforeLeaving(window: BrowserWindow): void {
     // What would be prevented is that the page stays.
     if (answer === 0) event.preventDefault();
   });
+}
+
+/** At exactly the size of a robot's touchscreen a page takes the look of one. */
+function keepOffTouchscreenSize(window: BrowserWindow): void {
+  const avoid = (): void => {
+    const [width, height] = window.getContentSize();
+    if (width === 1024 && height === 600) window.setContentSize(1024, 601);
+  };
+  avoid();
+  window.on('resize', avoid);
 }
 
 function isOwnPage(url: string): boolean {

@@ -127,6 +127,11 @@ test('an exchange that goes wrong leaves nothing behind for the next one', async
   // The answer comes after the patience has ended.
   expect(await request('/slow', { timeout: 30 })).toHaveProperty('error.message', 'timeout of 30ms exceeded');
   expect(await request('/1')).toHaveProperty('data', '/1');
+  // Waiting for the line is no silence of the robot.
+  const long = request('/slow');
+  const options = { timeout: 50, headers: {}, agent: getAgentForHost('quillmark-usb')! };
+  expect(await fetchAndParse('http://quillmark-usb:31950/health', options)).toHaveProperty('ok', true);
+  await long;
 
   // Given up in the middle of an upload that the robot doesn't take in.
   robot = (request, response) => {
