@@ -87,17 +87,22 @@ test('without options a dropdown has nothing to open', async () => {
   expect(screen.queryByRole('listbox')).toBeNull();
 });
 
-test.each([
+test.each<[string, { top: number; menu: number; areaBottom?: number }, boolean]>([
   ['below, where it fits', { top: 100, menu: 300 }, false],
   ['above, where alone it fits', { top: 600, menu: 300 }, true],
   ['on the larger side if it fits on neither', { top: 500, menu: 900 }, true],
-])('a menu opens %s', async (_, { top, menu }, isAbove) => {
+  ['above, where a scrolling area ends below', { top: 400, menu: 300, areaBottom: 500 }, true],
+])('a menu opens %s', async (_, { top, menu, areaBottom = 768 }, isAbove) => {
   vi.spyOn(HTMLButtonElement.prototype, 'getBoundingClientRect').mockReturnValue({
     top,
     bottom: top + 36,
   } as DOMRect);
   vi.spyOn(HTMLElement.prototype, 'scrollHeight', 'get').mockReturnValue(menu);
-  render(dropdown());
+  vi.spyOn(HTMLElement.prototype, 'getBoundingClientRect').mockReturnValue({
+    top: 0,
+    bottom: areaBottom,
+  } as DOMRect);
+  render(<div style={{ overflowY: 'auto' }}>{dropdown()}</div>);
   await userEvent.click(screen.getByRole('combobox'));
   expect(screen.getByRole('listbox').classList.contains('above')).toBe(isAbove);
 });

@@ -20,12 +20,16 @@ export function useFailureText(textWithoutReason?: string): (error: unknown) => 
   };
 }
 
+/** Too many letters to read before a notice goes by itself. */
+const LONG_TEXT = 100;
+
 /** The same as a notice: `onError: useFailureToast()`. */
 export function useFailureToast(textWithoutReason?: string): (error: unknown) => void {
   const { makeToast } = useToaster();
   const getFailureText = useFailureText(textWithoutReason);
   return error => {
     const text = getFailureText(error);
-    if (text !== null) makeToast(text, 'error', { closeButton: true });
+    if (text === null) return;
+    makeToast(text, 'error', { closeButton: true, disableTimeout: text.length > LONG_TEXT });
   };
 }
