@@ -96,12 +96,20 @@ function findWells(wells: [string, LabwareWell][], tips: Tip[]): string[] | null
   return found;
 }
 
+/** From a tip's centre, in millimetres: a tip that is nearer hits the wall. */
+const WALL_DISTANCE = 1;
+
+/** Whether the tip enters the well without touching its wall. */
 function isOverWell(well: LabwareWell, tip: Tip): boolean {
   const x = Math.abs(tip.x - well.x);
   const y = Math.abs(tip.y - well.y);
   return well.shape === 'circular'
-    ? x ** 2 + y ** 2 <= (well.diameter / 2) ** 2
-    : x <= well.xDimension / 2 && y <= well.yDimension / 2;
+    ? Math.hypot(x, y) <= reach(well.diameter)
+    : x <= reach(well.xDimension) && y <= reach(well.yDimension);
+}
+
+function reach(dimension: number): number {
+  return dimension / 2 - WALL_DISTANCE;
 }
 
 function is384WellLabware({ wells }: LabwareDefinition): boolean {

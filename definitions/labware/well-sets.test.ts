@@ -42,6 +42,8 @@ test('finds the well under each tip', () => {
   const on = getWellNamePerMultiTip;
   expect(on(plateOf96, 'A1', 8)).toEqual(columnA);
   expect(on(plateOf96, 'B1', 8), 'the last tip misses the plate').toBeNull();
+  const plateOf48 = buildPlate(6, 8, 13.08, [11.6, 11.6]);
+  expect(on(plateOf48, 'A1', 8), 'the sixth tip is over a wall').toBeNull();
   expect(on(reservoir, 'A1', 8)).toEqual(Array(8).fill('A1'));
   expect(on(plateOf384, 'B2', 8)).toEqual(['B2', 'D2', 'F2', 'H2', 'J2', 'L2', 'N2', 'P2']);
   expect(on(plateOf384, 'B2', 12)?.slice(0, 2)).toEqual(['B2', 'B4']);
