@@ -20,6 +20,8 @@ export interface ActionMeta {
 export interface ListPart {
   index: number;
   count: number;
+  /** Names the part from one list to the next. One without contents is as it was in the last whole list. */
+  key: string;
 }
 
 /** Sends an action to one window; drops it once that window is gone. */

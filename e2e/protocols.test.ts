@@ -41,7 +41,7 @@ async function start(): Promise<Page> {
   const page = await running.window(/bare-page\.html$/);
   await page.evaluate(() => {
     APP_SHELL_REMOTE.ipc.on('dispatch', (_event, action: Action) => {
-      if (action.type === 'protocolStorage:UPDATE_PROTOCOL_LIST') {
+      if (action.type === 'protocolStorage:UPDATE_PROTOCOL_LIST' && !action.meta?.isIncomplete) {
         Object.assign(globalThis, { protocols: action.payload });
       }
       if (action.meta?.shell) APP_SHELL_REMOTE.ipc.send('dispatch', action);

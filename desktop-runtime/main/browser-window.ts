@@ -77,7 +77,8 @@ export class BrowserWindow extends EventEmitter implements Supported {
 
   constructor(options: Electron.BrowserWindowConstructorOptions = {}) {
     super();
-    if (options.webPreferences?.contextIsolation !== false) {
+    const { preload, contextIsolation } = options.webPreferences ?? {};
+    if (preload !== undefined && contextIsolation !== false) {
       throw new Error('Here pages and their preload script share one world: set contextIsolation to false');
     }
     const { width = 800, height = 600, minWidth = 0, minHeight = 0, x, y, show = true } = options;
@@ -87,7 +88,7 @@ export class BrowserWindow extends EventEmitter implements Supported {
     this.#place = x === undefined || y === undefined ? undefined : { x, y };
 
     const page = app.browser.openWindow();
-    this.#contents = new WebContents(page, options.webPreferences?.preload);
+    this.#contents = new WebContents(page, preload);
     this.#frame = page.then(findWindowFrame);
     this.#arrange(frame => frame.resizePage(...this.#contentSize));
     this.#watch(this.#contents);

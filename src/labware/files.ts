@@ -27,7 +27,8 @@ async function readLabwareFile(filename: string): Promise<UncheckedLabwareFile> 
 
 function parseOrNull(text: string): unknown {
   try {
-    return JSON.parse(text);
+    // Some editors put a byte order mark first.
+    return JSON.parse(text.replace(/^\uFEFF/, ''));
   } catch {
     return null;
   }

@@ -1,4 +1,4 @@
-import { readFile } from 'node:fs/promises';
+import { readFile, rename, rm } from 'node:fs/promises';
 import { dirname, join, parse } from 'node:path';
 import type { ProtocolAnalysisOutput } from '#contract/protocols.ts';
 import { createFailedAnalysis } from '../protocol-analysis/failed-analysis.ts';
@@ -29,29 +29,39 @@ export async function getParsedAnalysisFromPath(
   }
 }
 
-/** Files that the analysis program may still be writing. Nobody reads them yet. */
+/** Marks a file that the analysis program may still be writing, or was when it was killed. Nobody reads those. */
+const UNFINISHED = '.unfinished';
+
 const unfinishedPaths = new Set<string>();
 let lastStart = 0;
 
 export function isUnfinished(analysisPath: string): boolean {
-  return unfinishedPaths.has(analysisPath);
+  return analysisPath.endsWith(UNFINISHED);
 }
 
 export function isBeingAnalyzed(protocolPath: string): boolean {
   return [...unfinishedPaths].some(path => dirname(dirname(path)) === protocolPath);
 }
 
-/** Gives an analysis a file of its own, named by the time of its start, and settles as the analysis does. */
+/**
+ * Gives an analysis a file of its own, and settles as the analysis does. Once the file is whole it is named by the time
+ * at which the analysis began.
+ */
 export async function withAnalysisFile(
   analysisDirectory: string,
   analyze: (path: string) => Promise<void>,
 ): Promise<void> {
   lastStart = Math.max(Date.now(), lastStart + 1);
   const path = join(analysisDirectory, `${lastStart}.json`);
-  unfinishedPaths.add(path);
+  const unfinishedPath = path + UNFINISHED;
+  unfinishedPaths.add(unfinishedPath);
   try {
-    await analyze(path);
+    await analyze(unfinishedPath);
+    await rename(unfinishedPath, path);
+  } catch (error) {
+    await rm(unfinishedPath, { force: true }).catch(() => undefined);
+    throw error;
   } finally {
-    unfinishedPaths.delete(path);
+    unfinishedPaths.delete(unfinishedPath);
   }
 }

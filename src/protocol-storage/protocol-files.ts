@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import { copyFile, mkdir, rm } from 'node:fs/promises';
+import { copyFile, mkdir, rename, rm } from 'node:fs/promises';
 import { basename, join } from 'node:path';
 import { shell } from 'electron';
 import type { ProtocolAnalysisOutput } from '#contract/protocols.ts';
@@ -11,16 +11,17 @@ import { getProtocolPath, PROTOCOL_ANALYSIS_DIRECTORY_NAME, PROTOCOL_SRC_DIRECTO
 /** Stores a copy of the file as a new protocol; resolves with its key. */
 export async function addProtocolFile(mainFileSourcePath: string, protocolsDirPath: string): Promise<string> {
   const protocolKey = randomUUID();
-  const protocolPath = join(protocolsDirPath, protocolKey);
+  // Beside the store until it is whole, so that a copy that broke off never counts as a protocol.
+  const unfinishedPath = `${protocolsDirPath}-import-${protocolKey}`;
   try {
-    const srcPath = join(protocolPath, PROTOCOL_SRC_DIRECTORY_NAME);
-    await mkdir(protocolPath);
-    await mkdir(srcPath);
-    await mkdir(join(protocolPath, PROTOCOL_ANALYSIS_DIRECTORY_NAME));
+    const srcPath = join(unfinishedPath, PROTOCOL_SRC_DIRECTORY_NAME);
+    await mkdir(srcPath, { recursive: true });
+    await mkdir(join(unfinishedPath, PROTOCOL_ANALYSIS_DIRECTORY_NAME));
     await copyFile(mainFileSourcePath, join(srcPath, basename(mainFileSourcePath)));
+    await rename(unfinishedPath, join(protocolsDirPath, protocolKey));
     return protocolKey;
   } catch (error) {
-    await rm(protocolPath, { recursive: true, force: true });
+    await rm(unfinishedPath, { recursive: true, force: true });
     throw error;
   }
 }

@@ -8,25 +8,59 @@ import { readDirectoriesWithinDirectory, readFilesWithinDirectory } from './dire
 import { PROTOCOL_ANALYSIS_DIRECTORY_NAME, PROTOCOL_SRC_DIRECTORY_NAME } from './paths.ts';
 import { getUnwrittenFailure } from './protocol-files.ts';
 
+/** What a window has of each protocol, by its key: a text that changes with the protocol's files. */
+export type SentProtocols = Map<string, string>;
+
 /**
  * Sends the protocols one by one as they are read: a store can hold hundreds of megabytes, and neither reading nor
- * sending may hold up the process. Gives the directories of those that have never been analysed.
+ * sending may hold up the process. Of those that the window has already it sends only the keys. Gives the directories
+ * of those that have never been analysed.
  */
 export async function sendProtocolList(
   protocolsDirPath: string,
   dispatch: Dispatch,
   source: ProtocolListActionSource,
+  sent: SentProtocols,
 ): Promise<string[]> {
   const storedDirs = await parseProtocolDirs(await readDirectoriesWithinDirectory(protocolsDirPath));
   const count = storedDirs.length;
   if (count === 0) dispatch(updateProtocolList([], source));
   const unanalyzed: string[] = [];
+  const versions: SentProtocols = new Map();
   for (const [index, storedDir] of storedDirs.entries()) {
-    const protocol = await storedProtocolDirToProtocolData(storedDir);
-    dispatch(updateProtocolList([protocol], source, { index, count }));
-    if (protocol.mostRecentAnalysis === null) unanalyzed.push(storedDir.dirPath);
+    const key = basename(storedDir.dirPath);
+    const version = await describeVersion(storedDir);
+    const isKnown = sent.get(key) === version;
+    const protocols = isKnown ? [] : [await storedProtocolDirToProtocolData(storedDir)];
+    dispatch(updateProtocolList(protocols, source, { index, count, key }));
+    versions.set(key, version);
+    if (protocols[0]?.mostRecentAnalysis === null) unanalyzed.push(storedDir.dirPath);
   }
+  // Only now: the window drops a list that breaks off.
+  sent.clear();
+  for (const [key, version] of versions) sent.set(key, version);
   return unanalyzed;
+}
+
+async function describeVersion({
+  dirPath,
+  modified,
+  srcFilePaths,
+  analysisFilePaths,
+}: StoredProtocolDir): Promise<string> {
+  const analysisPath = getFinishedAnalysisPath(analysisFilePaths);
+  const paths = analysisPath ? [...srcFilePaths, analysisPath] : srcFilePaths;
+  const files = await Promise.all(
+    paths.map(async path => {
+      const { mtimeMs, size } = await stat(path);
+      return [path, mtimeMs, size];
+    }),
+  );
+  return JSON.stringify([modified, files, !analysisPath && getUnwrittenFailure(dirPath)?.createdAt]);
+}
+
+function getFinishedAnalysisPath(analysisFilePaths: readonly string[]): string | null {
+  return getMostRecentAnalysisPath(analysisFilePaths.filter(path => !isUnfinished(path)));
 }
 
 export function parseProtocolDirs(dirPaths: readonly string[]): Promise<StoredProtocolDir[]> {
@@ -55,7 +89,7 @@ export async function storedProtocolDirToProtocolData({
   srcFilePaths,
   analysisFilePaths,
 }: StoredProtocolDir): Promise<StoredProtocolData> {
-  const analysisPath = getMostRecentAnalysisPath(analysisFilePaths.filter(path => !isUnfinished(path)));
+  const analysisPath = getFinishedAnalysisPath(analysisFilePaths);
   return {
     protocolKey: basename(dirPath),
     modified,

@@ -21,7 +21,7 @@ import {
   removeProtocolByKey,
   viewProtocolSourceFolder,
 } from './protocol-files.ts';
-import { sendProtocolList } from './protocol-list.ts';
+import { type SentProtocols, sendProtocolList } from './protocol-list.ts';
 
 const log = createLogger('protocol-storage');
 
@@ -29,6 +29,7 @@ const log = createLogger('protocol-storage');
 export function registerProtocolStorage(dispatch: Dispatch): ActionHandler {
   const inTurn = createQueue();
   const waitingLists = new Set<ProtocolListActionSource>();
+  const sent: SentProtocols = new Map();
 
   /** The store between two changes, with the protocols of earlier versions in it. */
   function withStore<Result>(use: () => Promise<Result>): Promise<Result> {
@@ -45,7 +46,9 @@ export function registerProtocolStorage(dispatch: Dispatch): ActionHandler {
     try {
       await withStore(async () => {
         waitingLists.delete(source);
-        const unanalyzed = await sendProtocolList(STORE, dispatch, source);
+        // A page that has just started has nothing.
+        if (source === INITIAL) sent.clear();
+        const unanalyzed = await sendProtocolList(STORE, dispatch, source, sent);
         if (source !== INITIAL) return;
         // The application was closed before their first analysis had ended.
         for (const path of unanalyzed.filter(directory => !isBeingAnalyzed(directory))) {

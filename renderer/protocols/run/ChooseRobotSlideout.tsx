@@ -29,6 +29,8 @@ import { useIsInSight } from './useIsInSight.ts';
 interface RobotChoiceProps {
   /** Robots of other types aren't offered. Null: all are. */
   robotType: RobotType | null;
+  /** Where all are offered, one of this type is chosen first. */
+  preferredType?: RobotType | null;
   /** Leaves out robots that have an unfinished run. */
   showIdleOnly?: boolean;
   selectedRobot: ViewableRobot | null;
@@ -78,6 +80,7 @@ export function ChooseRobotSlideout({
 
 function RobotChoice({
   robotType,
+  preferredType = null,
   showIdleOnly = false,
   selectedRobot,
   setSelectedRobot,
@@ -112,7 +115,9 @@ function RobotChoice({
 
   const idleRobots = foundRobots.filter(({ name }) => !showIdleOnly || !busyStatus[name]);
   useEffect(() => {
-    if (!keepsSelection && !idleRobots.some(isSelected)) setSelectedRobot(idleRobots[0] ?? null);
+    if (keepsSelection || idleRobots.some(isSelected)) return;
+    const preferred = idleRobots.find(({ robotModel }) => robotModel === preferredType);
+    setSelectedRobot(preferred ?? idleRobots[0] ?? null);
   });
 
   const unavailableRobots = otherRobots.filter(({ name }) => !robots.some(robot => robot.name === name));

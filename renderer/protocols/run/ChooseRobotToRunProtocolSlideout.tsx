@@ -119,6 +119,7 @@ function ChooseRobotToRunProtocolSlideoutComponent({
             : t('choose_robot_to_run', { protocol_name: protocolName })
         }
         robotType={analysis.result === 'not-ok' ? null : (analysis.robotType ?? null)}
+        preferredType={analysis.robotType ?? null}
         showIdleOnly
         isAnalysisError={analysisStatus === 'error'}
         isAnalysisStale={analysisStatus === 'stale'}
