@@ -48,7 +48,8 @@ export const ProtocolDeck = memo(function ProtocolDeck({
       <BaseDeck
         {...deck}
         deckLayerBlocklist={getDeckLayerNames(deck.robotType)}
-        svgProps={{ 'aria-label': 'protocol deck map' }}
+        // Whoever adds something to the drawing may let users press it.
+        svgProps={{ role: baseDeckProps ? 'group' : 'img', 'aria-label': 'protocol deck map' }}
         {...baseDeckProps}
       />
     )

@@ -3,6 +3,7 @@ import {
   type CSSProperties,
   type ReactElement,
   type ReactNode,
+  useEffect,
   useId,
   useLayoutEffect,
   useRef,
@@ -68,6 +69,13 @@ export function Slideout({
 
   useDialogFocus(panelRef, { isOpen: isExpanded, onEscape: close });
   useLayoutEffect(checkScrollPosition);
+
+  // The button that led to this step has gone, and the focus with it.
+  const currentStep = multiSlideoutSpecs?.currentStep;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs for each new step
+  useEffect(() => {
+    if (isExpanded && document.activeElement === document.body) panelRef.current?.focus();
+  }, [currentStep]);
 
   const motion = isExpanded ? styles.expanded : clsx(styles.collapsed, !hasBeenShown && styles.at_once);
   return (

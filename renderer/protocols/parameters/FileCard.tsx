@@ -24,6 +24,7 @@ export function FileCard({ fileName, error, onRemove }: FileCardProps): ReactEle
           {truncateString(fileName, MAX_NAME_LENGTH, KEPT_START)}
         </StyledText>
         <Btn
+          ref={takeLostFocus}
           type="button"
           data-testid="close_button"
           aria-label="remove"
@@ -40,4 +41,9 @@ export function FileCard({ fileName, error, onRemove }: FileCardProps): ReactEle
       )}
     </div>
   );
+}
+
+/** The control with which the file was chosen has gone, and the focus with it. */
+function takeLostFocus(button: HTMLButtonElement | null): void {
+  if (document.activeElement === document.body) button?.focus({ preventScroll: true });
 }
