@@ -1,4 +1,5 @@
 import type { ModuleType } from '#definitions/constants.ts';
+import { open } from '#definitions/labware/recipes/values.ts';
 import {
   ABSORBANCE_READER_AREAS,
   ABSORBANCE_READER_LID_DOCK_AREAS,
@@ -101,6 +102,7 @@ export const qm3AddressableAreas: AddressableArea[] = [
   makeArea('vacuumModuleDock', VACUUM_DOCK_AREA, 'Vacuum Module Dock in A4', COLUMN_4_OFFSET),
 ];
 
+/** No drawing gives where the areas lie: it follows from what stands there, and from its own drawing. */
 function makeArea(
   areaType: AreaType,
   id: string,
@@ -111,7 +113,7 @@ function makeArea(
   return {
     id,
     areaType,
-    offsetFromCutoutFixture,
+    offsetFromCutoutFixture: open(offsetFromCutoutFixture),
     boundingBox: makeBox(SLOT_BOX),
     displayName,
     features: {},

@@ -1,4 +1,5 @@
 import { QM3_DECK_ID, QM3_ROBOT_TYPE } from '#definitions/constants.ts';
+import { open } from '#definitions/labware/recipes/values.ts';
 import { qm3AddressableAreas } from './qm3-areas.ts';
 import { qm3CutoutFixtures } from './qm3-fixtures.ts';
 import type { DeckDefinition } from './types.ts';
@@ -16,7 +17,7 @@ export const qm3StandardDeck: DeckDefinition = {
   robot: { model: QM3_ROBOT_TYPE },
   locations: {
     addressableAreas: qm3AddressableAreas,
-    cutouts: [
+    cutouts: open([
       { id: 'cutoutA1', position: [0, 321, 0], displayName: 'Cutout A1' },
       { id: 'cutoutA2', position: [164, 321, 0], displayName: 'Cutout A2' },
       { id: 'cutoutA3', position: [328, 321, 0], displayName: 'Cutout A3' },
@@ -29,7 +30,7 @@ export const qm3StandardDeck: DeckDefinition = {
       { id: 'cutoutD1', position: [0, 0, 0], displayName: 'Cutout D1' },
       { id: 'cutoutD2', position: [164, 0, 0], displayName: 'Cutout D2' },
       { id: 'cutoutD3', position: [328, 0, 0], displayName: 'Cutout D3' },
-    ],
+    ]),
   },
   cutoutFixtures: qm3CutoutFixtures,
   gripperOffsets: {
