@@ -3,6 +3,7 @@ import type { ReactElement } from 'react';
 import { Icon } from '../icons/Icon.tsx';
 import { LegacyTooltip } from '../pointer/LegacyTooltip.tsx';
 import { useHoverTooltip } from '../pointer/useHoverTooltip.ts';
+import { Btn } from '../primitives/Btn.tsx';
 import { StyledText } from '../primitives/StyledText.tsx';
 import { COLORS } from '../styles/tokens.ts';
 import styles from './ParametersTable.module.css';
@@ -24,9 +25,17 @@ export function ParameterName({ displayName, description, isLast, index }: Param
       </StyledText>
       {description && (
         <>
-          <span {...targetProps} className={styles.information}>
+          <Btn
+            type="button"
+            {...targetProps}
+            onFocus={targetProps.onPointerEnter}
+            onBlur={targetProps.onPointerLeave}
+            aria-label={description}
+            aria-describedby={undefined}
+            className={styles.information}
+          >
             <Icon name="information" size="1rem" color={COLORS.grey60} data-testid={`Icon_${index}`} />
-          </span>
+          </Btn>
           <LegacyTooltip
             {...tooltipProps}
             width="8.75rem"
