@@ -15,7 +15,10 @@ export default defineConfig({
           name: 'node',
           environment: 'node',
           env: { QM_APP_LOG__LEVEL__CONSOLE: 'error' },
-          include: ['{definitions,contract,src,desktop-runtime,simulators,scripts}/**/*.test.ts'],
+          include: [
+            '{definitions,contract,src,desktop-runtime,simulators,scripts}/**/*.test.ts',
+            'packaging/*.test.mjs',
+          ],
           exclude,
           testTimeout,
         },
