@@ -2,6 +2,7 @@ import type { ActionOf, ListActionOf, ListPart, ShellActionOf } from '../action.
 import {
   POLL,
   type ProtocolListActionSource,
+  type ProtocolStoreFailure,
   type StoredProtocolData,
   type StoredProtocolDir,
 } from '../protocols.ts';
@@ -18,7 +19,7 @@ export type ProtocolStorageAreaAction =
   | ShellActionOf<'protocolStorage:REMOVE_PROTOCOL', { protocolKey: string }>
   | ActionOf<
       'protocolStorage:ADD_PROTOCOL_FAILURE',
-      { protocol: StoredProtocolDir | null; message: string | null }
+      { protocol: StoredProtocolDir | null; message: string | null; failure?: ProtocolStoreFailure }
     >
   | ActionOf<'protocolStorage:CLEAR_ADD_PROTOCOL_FAILURE'>
   | ShellActionOf<'protocolStorage:OPEN_PROTOCOL_DIRECTORY'>
@@ -62,8 +63,10 @@ export function removeStoredProtocol(protocolKey: string): ProtocolStorageAreaAc
 export function addProtocolFailure(
   protocol: StoredProtocolDir | null = null,
   message: string | null = null,
+  failure?: ProtocolStoreFailure,
 ): ProtocolStorageAreaAction {
-  return { type: 'protocolStorage:ADD_PROTOCOL_FAILURE', payload: { protocol, message } };
+  const payload = { protocol, message, ...(failure && { failure }) };
+  return { type: 'protocolStorage:ADD_PROTOCOL_FAILURE', payload };
 }
 
 export function clearAddProtocolFailure(): ProtocolStorageAreaAction {

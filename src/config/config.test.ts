@@ -1,4 +1,4 @@
-import { readdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { Action } from '#contract/action.ts';
@@ -138,4 +138,20 @@ test('a request that cannot be stored changes nothing and is not answered', asyn
   expect(sent).toEqual([]);
   expect(getStore()).toBe(before);
   expect(({} as { polluted?: boolean }).polluted).toBeUndefined();
+});
+
+test('a setting that cannot be written holds for the run, and the user hears of it once', async () => {
+  vi.spyOn(console, 'log').mockReturnValue(undefined);
+  const { handle, sent, getConfig } = await start();
+  const { dialog } = await import('electron');
+  const tell = vi.spyOn(dialog, 'showMessageBox');
+  getConfig();
+  // Nothing can take the place of a folder.
+  rmSync(join(userData, 'config.json'), { force: true });
+  mkdirSync(join(userData, 'config.json/folder'), { recursive: true });
+  for (const language of ['en-US', 'zh-CN']) handle(updateConfigValue('language.appLanguage', language));
+  rmSync(join(userData, 'config.json'), { recursive: true });
+  expect(getConfig('language.appLanguage')).toBe('zh-CN');
+  expect(sent).toHaveLength(2);
+  expect(tell).toHaveBeenCalledOnce();
 });

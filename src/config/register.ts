@@ -1,3 +1,4 @@
+import { dialog } from 'electron';
 import type { Dispatch } from '#contract/action.ts';
 import type { ActionHandler } from '#contract/actions/all.ts';
 import {
@@ -40,6 +41,19 @@ export function registerConfig(dispatch: Dispatch): ActionHandler {
   };
 }
 
+let isUnwrittenTold = false;
+
+/** Once is enough: the next change will most likely fare no better. */
+function tellUnwritten(error: Error): void {
+  log().error('Could not write the configuration', { error });
+  if (isUnwrittenTold) return;
+  isUnwrittenTold = true;
+  const message = 'Your settings cannot be saved. They hold until you close the application.';
+  dialog
+    .showMessageBox({ type: 'warning', message, detail: error.message, buttons: ['OK'] })
+    .catch((failure: unknown) => log().error('Could not tell of unsaved settings', { error: failure }));
+}
+
 function changeValue(action: ConfigValueChangeAction, dispatch: Dispatch): void {
   const { path } = action.payload;
   if (!shouldUpdate(path, getOverrides())) {
@@ -49,7 +63,8 @@ function changeValue(action: ConfigValueChangeAction, dispatch: Dispatch): void 
   const nextValue = getNextValue(action, getFullConfig());
   log().debug('Updating config', { path, nextValue });
   try {
-    setStoredValue(path, nextValue);
+    const writeError = setStoredValue(path, nextValue);
+    if (writeError) tellUnwritten(writeError);
   } catch (error) {
     log().error('Could not update config', { path, error });
     return;

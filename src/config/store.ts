@@ -60,16 +60,25 @@ export function handleConfigChange<Path extends string>(
   changeListeners.push({ path, onChange: onChange as ChangeListener['onChange'] });
 }
 
-/** Writes the value to the file; `undefined` drops the entry. When writing fails, the old value stays. */
-export function setStoredValue(path: ConfigPath, value: unknown): void {
+/**
+ * Writes the value to the file; `undefined` drops the entry. Gives the reason when the file can't be written: the value
+ * then holds until the application ends.
+ */
+export function setStoredValue(path: ConfigPath, value: unknown): Error | null {
   const before = getStore();
   const after = withValueAt(before as unknown as JsonRecord, path, value) as unknown as Config;
-  writeConfigFile(filePath(), after);
+  let writeError: Error | null = null;
+  try {
+    writeConfigFile(filePath(), after);
+  } catch (error) {
+    writeError = error as Error;
+  }
   openedStore = after;
   for (const listener of changeListeners) {
     const [newValue, oldValue] = [valueAt(after, listener.path), valueAt(before, listener.path)];
     if (!isDeepStrictEqual(newValue, oldValue)) notify(listener, newValue, oldValue);
   }
+  return writeError;
 }
 
 /** A listener's failure is reported as its own; the change stands. */

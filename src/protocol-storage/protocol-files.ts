@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import { copyFile, mkdir, rename, rm } from 'node:fs/promises';
+import { copyFile, mkdir, readdir, rename, rm } from 'node:fs/promises';
 import { basename, join } from 'node:path';
 import { shell } from 'electron';
 import type { ProtocolAnalysisOutput } from '#contract/protocols.ts';
@@ -50,6 +50,19 @@ export async function removeProtocolByKey(protocolKey: string, protocolsDirPath:
   const protocolPath = getProtocolPath(protocolsDirPath, protocolKey);
   await shell.trashItem(protocolPath).catch(() => rm(protocolPath, { recursive: true }));
   stopAnalyses(join(protocolPath, PROTOCOL_SRC_DIRECTORY_NAME));
+}
+
+/** Null where there is no such protocol. */
+export async function getSourceFileName(
+  protocolKey: string,
+  protocolsDirPath: string,
+): Promise<string | null> {
+  try {
+    const sourcePath = join(getProtocolPath(protocolsDirPath, protocolKey), PROTOCOL_SRC_DIRECTORY_NAME);
+    return (await readdir(sourcePath))[0] ?? null;
+  } catch {
+    return null;
+  }
 }
 
 export async function viewProtocolSourceFolder(protocolKey: string, protocolsDirPath: string): Promise<void> {

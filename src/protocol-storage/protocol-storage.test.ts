@@ -107,7 +107,8 @@ test('protocols of one name added at once are all listed, each with what came of
 test('a file that cannot be read leaves nothing but a message', async () => {
   const handle = await start();
   await handle(addStoredProtocol(join(userData, 'gone.py')));
-  const payload = { protocol: null, message: expect.stringContaining('no such file') };
+  const failure = { change: 'add', fileName: 'gone.py', code: 'ENOENT' };
+  const payload = { protocol: null, message: expect.stringContaining('no such file'), failure };
   expect(received).toEqual([{ type: 'protocolStorage:ADD_PROTOCOL_FAILURE', payload }]);
   expect(readdirSync(store)).toEqual([]);
 });

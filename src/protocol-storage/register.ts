@@ -9,7 +9,13 @@ import {
   analyzeStoredProtocol,
   updateProtocolListFailure,
 } from '#contract/actions/protocols.ts';
-import { INITIAL, POLL, PROTOCOL_ADDITION, type ProtocolListActionSource } from '#contract/protocols.ts';
+import {
+  INITIAL,
+  POLL,
+  PROTOCOL_ADDITION,
+  type ProtocolListActionSource,
+  type ProtocolStoreFailure,
+} from '#contract/protocols.ts';
 import { createLogger } from '../log/logger.ts';
 import { createQueue } from '../one-at-a-time.ts';
 import { isBeingAnalyzed } from './analysis-files.ts';
@@ -18,6 +24,7 @@ import { NOT_QM2_PROTOCOLS_DIRECTORY_PATH as STORE } from './paths.ts';
 import {
   addProtocolFile,
   analyzeProtocolByKey,
+  getSourceFileName,
   removeProtocolByKey,
   viewProtocolSourceFolder,
 } from './protocol-files.ts';
@@ -61,6 +68,11 @@ export function registerProtocolStorage(dispatch: Dispatch): ActionHandler {
     }
   }
 
+  function tellFailure(change: ProtocolStoreFailure['change'], fileName: string, error: unknown): void {
+    const { message, code = null } = error as NodeJS.ErrnoException;
+    dispatch(addProtocolFailure(null, message, { change, fileName, code }));
+  }
+
   async function add(protocolFilePath: string): Promise<void> {
     try {
       const protocolKey = await withStore(() => addProtocolFile(protocolFilePath, STORE));
@@ -69,7 +81,7 @@ export function registerProtocolStorage(dispatch: Dispatch): ActionHandler {
       dispatch(analyzeStoredProtocol(protocolKey));
     } catch (error) {
       log.error('Could not add the protocol', { protocolFilePath, error });
-      dispatch(addProtocolFailure(null, (error as Error).message));
+      tellFailure('add', basename(protocolFilePath), error);
     }
   }
 
@@ -80,6 +92,9 @@ export function registerProtocolStorage(dispatch: Dispatch): ActionHandler {
     } catch (error) {
       log.error('Could not write the analysis', { protocolKey, error });
       dispatch(analyzeProtocolFailure(protocolKey));
+      // The user may have removed it meanwhile.
+      const fileName = await getSourceFileName(protocolKey, STORE);
+      if (fileName !== null) tellFailure('analyze', fileName, error);
     }
     await fetchProtocols(PROTOCOL_ADDITION);
   }
@@ -90,6 +105,8 @@ export function registerProtocolStorage(dispatch: Dispatch): ActionHandler {
       await fetchProtocols(PROTOCOL_ADDITION);
     } catch (error) {
       log.error('Could not remove the protocol', { protocolKey, error });
+      const fileName = await getSourceFileName(protocolKey, STORE);
+      if (fileName !== null) tellFailure('remove', fileName, error);
     }
   }
 

@@ -57,6 +57,7 @@ export const dialog = {
     canceled: true,
     filePaths: [],
   }),
+  showMessageBox: async (): Promise<{ response: number }> => ({ response: 0 }),
   showMessageBoxSync: (): number => 0,
 };
 

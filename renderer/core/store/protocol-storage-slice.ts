@@ -1,5 +1,5 @@
 import type { ProtocolStorageAreaAction } from '#contract/actions/protocols.ts';
-import type { StoredProtocolData, StoredProtocolDir } from '#contract/protocols.ts';
+import type { ProtocolStoreFailure, StoredProtocolData, StoredProtocolDir } from '#contract/protocols.ts';
 
 export interface ProtocolStorageState {
   /** In the main process's order. */
@@ -11,6 +11,8 @@ export interface ProtocolStorageState {
   inProgressAnalysisProtocolKeys: string[];
   addFailureFile: StoredProtocolDir | null;
   addFailureMessage: string | null;
+  /** What failed for which file, and why. */
+  storeFailure: ProtocolStoreFailure | null;
   listFailureMessage: string | null;
 }
 
@@ -21,6 +23,7 @@ const initialState: ProtocolStorageState = {
   inProgressAnalysisProtocolKeys: [],
   addFailureFile: null,
   addFailureMessage: null,
+  storeFailure: null,
   listFailureMessage: null,
 };
 
@@ -43,12 +46,13 @@ export function protocolStorageReducer(
       return { ...state, listFailureMessage: action.payload.message };
     case 'protocolStorage:ADD_PROTOCOL':
     case 'protocolStorage:CLEAR_ADD_PROTOCOL_FAILURE':
-      return { ...state, addFailureFile: null, addFailureMessage: null };
+      return { ...state, addFailureFile: null, addFailureMessage: null, storeFailure: null };
     case 'protocolStorage:ADD_PROTOCOL_FAILURE':
       return {
         ...state,
         addFailureFile: action.payload.protocol,
         addFailureMessage: action.payload.message,
+        storeFailure: action.payload.failure ?? null,
       };
     case 'protocolStorage:ANALYZE_PROTOCOL':
       return {

@@ -4,18 +4,36 @@ import { useToaster } from '#core/frame/toaster-context.ts';
 import { useAppDispatch, useAppSelector } from '#core/store/hooks.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 
-/** Tells of a chosen file that couldn't be stored: it leaves no other trace. */
+const REASON_BY_CODE = {
+  EACCES: 'reason_protected',
+  EDQUOT: 'reason_disk_full',
+  ENOENT: 'reason_file_gone',
+  ENOSPC: 'reason_disk_full',
+  EPERM: 'reason_protected',
+  EROFS: 'reason_protected',
+} as const;
+
+/** Tells of a change to the stored protocols that failed: it leaves no other trace. */
 export function useAddFailureToast(): void {
   const { t } = useTranslation('protocol_info');
   const dispatch = useAppDispatch();
   const { makeToast } = useToaster();
-  const failure = useAppSelector(state => state.protocolStorage.addFailureMessage);
+  const message = useAppSelector(state => state.protocolStorage.addFailureMessage);
+  const failure = useAppSelector(state => state.protocolStorage.storeFailure);
+
+  function describeFailure(): string {
+    if (failure === null) return t('protocol_upload_failed');
+    const { change, fileName: file, code } = failure;
+    const reasonKey = REASON_BY_CODE[code as keyof typeof REASON_BY_CODE];
+    const reason = reasonKey ? t(reasonKey) : (message ?? '');
+    return t(`failed_to_${change}`, { file, reason });
+  }
 
   const tell = useEffectEvent(() => {
-    makeToast(t('protocol_upload_failed'), 'error', { closeButton: true, disableTimeout: true });
+    makeToast(describeFailure(), 'error', { closeButton: true, disableTimeout: true });
     dispatch(clearAddProtocolFailure());
   });
   useEffect(() => {
-    if (failure !== null) tell();
-  }, [failure]);
+    if (message !== null) tell();
+  }, [message]);
 }

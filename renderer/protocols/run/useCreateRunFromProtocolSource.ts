@@ -89,6 +89,7 @@ export function useCreateRunFromProtocolSource(
     for (const parameter of parameters) {
       const file = parameter.type === 'csv_file' ? parameter.file?.file : null;
       if (!(file instanceof File)) continue;
+      await checkReadable(file);
       ids[parameter.variableName] = (await uploadCsvFile(file)).data.id;
       signal.throwIfAborted();
     }
@@ -156,9 +157,23 @@ export function useCreateRunFromProtocolSource(
   };
 }
 
+/** Its message is the file's name. */
+class UnreadableFileError extends Error {}
+
+/** Sending a file that is gone or has changed since it was chosen fails like a robot that doesn't answer. */
+async function checkReadable(file: File): Promise<void> {
+  try {
+    await file.slice(0, 1).arrayBuffer();
+  } catch (error) {
+    if (error instanceof DOMException) throw new UnreadableFileError(file.name);
+  }
+}
+
 function useDescribeFailure(hostname: string): (failure: unknown) => string | null {
-  const { t } = useTranslation('shared');
+  const { t } = useTranslation(['shared', 'protocol_info']);
   return failure => {
+    if (failure instanceof UnreadableFileError)
+      return t('protocol_info:file_unreadable', { file: failure.message });
     // The user has cancelled, or has been told already that the login has no right to do this.
     if (failure === null || isDocumentedMutationError(failure) || isInsufficientScopeError(failure)) {
       return null;
