@@ -37,6 +37,16 @@ async function start() {
   for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) {
     process.on(signal, () => application.kill(signal));
   }
+  // A signal to npm ends npm and its shell, which don't pass it on.
+  if (process.env.npm_lifecycle_event) {
+    const parent = process.ppid;
+    const watch = setInterval(() => {
+      if (process.ppid === parent) return;
+      clearInterval(watch);
+      application.kill();
+    }, 500);
+    watch.unref();
+  }
 
   const [code] = await once(application, 'exit');
   simulators?.stop();
