@@ -1,5 +1,5 @@
 import { execFileSync } from 'node:child_process';
-import { copyFileSync, mkdirSync, mkdtempSync, rmSync, statSync, writeFileSync } from 'node:fs';
+import { copyFileSync, mkdirSync, mkdtempSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { Action } from '#contract/action.ts';
@@ -10,7 +10,8 @@ import { runApplication } from '../../e2e/run-application.ts';
 declare const APP_SHELL_REMOTE: AppShellRemote;
 
 const PROTOCOLS = 500;
-const RUNS = 5;
+/** Makes an analysis of over 200 kB. */
+const COMMENTS = 1000;
 
 /** Runs in the main process and prints how long each turn of its event loop took that was not short. */
 const WATCH_EVENT_LOOP = `
@@ -33,31 +34,27 @@ export async function measure(): Promise<string[]> {
     environment: { NODE_OPTIONS: `--require=${watcher}` },
   });
   const page = await application.window(/bare-page\.html$/);
-  const list = () =>
-    page.evaluate(
-      request =>
-        new Promise(resolve => {
-          APP_SHELL_REMOTE.ipc.on('dispatch', (_event, action: Action) => {
-            if (action.type === 'protocolStorage:UPDATE_PROTOCOL_LIST' && action.meta?.source === 'poll') {
-              resolve(null);
-            }
-          });
-          APP_SHELL_REMOTE.ipc.send('dispatch', request);
-        }),
-      fetchStoredProtocols(),
-    );
-  // The first one waits for the start.
-  await list();
   application.output.length = 0;
-  const start = performance.now();
-  for (let run = 0; run < RUNS; run++) await list();
-  const time = (performance.now() - start) / RUNS;
+  const times = await page.evaluate(
+    request =>
+      new Promise<number[]>(resolve => {
+        const start = performance.now();
+        const times: number[] = [];
+        APP_SHELL_REMOTE.ipc.on('dispatch', (_event, action: Action) => {
+          if (action.type !== 'protocolStorage:UPDATE_PROTOCOL_LIST') return;
+          times.push((performance.now() - start) / 1000);
+          if (!action.meta?.isIncomplete) resolve(times);
+        });
+        APP_SHELL_REMOTE.ipc.send('dispatch', request);
+      }),
+    fetchStoredProtocols(),
+  );
 
   const turns = application.output.flatMap(line => line.match(/^\[turn\] (.*)$/)?.[1] ?? []).map(Number);
   await application.stop();
   rmSync(folder, { recursive: true, maxRetries: 5 });
   return [
-    `${PROTOCOLS} protocols with ${(analysisSize / 1000).toFixed(0)} kB of analysis each: listed in ${(time / 1000).toFixed(1)} s, the main process busy for at most ${Math.max(0, ...turns).toFixed(0)} ms at a time`,
+    `${PROTOCOLS} protocols with ${(analysisSize / 1000).toFixed(0)} kB of analysis each: the first cards after ${times[0]!.toFixed(1)} s, all after ${times.at(-1)!.toFixed(1)} s, the main process busy for at most ${Math.max(0, ...turns).toFixed(0)} ms at a time`,
   ];
 }
 
@@ -68,7 +65,8 @@ function writeStore(userData: string): number {
   const source = join(userData, 'source');
   const analysis = join(userData, 'analysis.json');
   mkdirSync(source);
-  copyFileSync(protocol, join(source, 'protocol.py'));
+  const comments = `\n    for step in range(${COMMENTS}): protocol.comment(f"Step {step}")\n`;
+  writeFileSync(join(source, 'protocol.py'), readFileSync(protocol, 'utf8') + comments);
   const args = ['-I', '-m', 'quillmark.cli', 'analyze', `--json-output=${analysis}`, source];
   execFileSync(process.execPath, [program, ...args]);
   for (let number = 0; number < PROTOCOLS; number++) {

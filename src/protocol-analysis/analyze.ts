@@ -12,10 +12,25 @@ const cliLog = createLogger('protocol-analysis/executeAnalyzeCli');
 /** The programs at work, each with the source that it analyses. */
 const running = new Map<ChildProcess, string | undefined>();
 
+/**
+ * Runs a program that ends with its standard input, so also when the application is killed: an endless protocol would
+ * go on for good. Windows ends programs with the one that started them by itself.
+ */
+const END_WITH_INPUT = `
+  exec 3<&0
+  "$@" </dev/null 3<&- & program=$!
+  exec 2>/dev/null
+  { read -r _ <&3; kill -9 $program; } >/dev/null & guard=$!
+  wait $program; status=$?
+  kill $guard
+  exit $status`;
+
 /** Ends the analyses of a source, or all of them. Some protocols never come to an end by themselves. */
 export function stopAnalyses(sourcePath?: string): void {
   for (const [program, path] of running) {
-    if (sourcePath === undefined || path === sourcePath) program.kill();
+    if (sourcePath !== undefined && path !== sourcePath) continue;
+    if (process.platform === 'win32') program.kill();
+    else program.stdin?.end();
   }
 }
 
@@ -42,14 +57,16 @@ export async function executeAnalyzeCli(
   sourcePaths: readonly string[],
 ): Promise<void> {
   const args = ['-I', '-m', 'quillmark.cli', 'analyze', `--json-output=${outputPath}`, ...sourcePaths];
-  const output = promisify(execFile)(pythonPath, args, {
+  const isWindows = process.platform === 'win32';
+  const [command, ...rest] = isWindows ? [pythonPath] : ['/bin/sh', '-c', END_WITH_INPUT, 'sh', pythonPath];
+  const output = promisify(execFile)(command!, [...rest, ...args], {
     maxBuffer: Number.POSITIVE_INFINITY,
     windowsHide: true,
   });
   const { child } = output;
   running.set(child, sourcePaths[0]);
   // A protocol that asks for input gets none, instead of waiting for good.
-  child.stdin?.end();
+  if (isWindows) child.stdin?.end();
   try {
     cliLog.debug('Output from quillmark.cli', { output: await output });
   } catch (error) {

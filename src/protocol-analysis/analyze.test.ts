@@ -1,0 +1,40 @@
+import { chmodSync, mkdtempSync, readFileSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { expect, test, vi } from 'vitest';
+import { executeAnalyzeCli, stopAnalyses } from './analyze.ts';
+
+function createProgram(...lines: string[]) {
+  const folder = mkdtempSync(join(tmpdir(), 'analysis-'));
+  const path = join(folder, 'python3');
+  writeFileSync(path, ['#!/bin/sh', 'echo $$ > "$(dirname "$0")/id"', ...lines].join('\n'));
+  chmodSync(path, 0o755);
+  return { path, readId: () => Number(readFileSync(join(folder, 'id'), 'utf8')) };
+}
+
+const isRunning = (id: number) => {
+  try {
+    return process.kill(id, 0);
+  } catch {
+    return false;
+  }
+};
+
+test.skipIf(process.platform === 'win32')(
+  'an endless analysis ends as soon as nobody holds its input, which is also so when the application is killed',
+  async () => {
+    const { path, readId } = createProgram('while :; do :; done');
+    const analysis = executeAnalyzeCli(path, '/out.json', ['/protocol']);
+    const ended = expect(analysis).rejects.toThrow();
+    const id = await vi.waitFor(() => readId() || Promise.reject());
+    expect(isRunning(id)).toBe(true);
+    stopAnalyses('/protocol');
+    await ended;
+    await vi.waitFor(() => expect(isRunning(id)).toBe(false));
+  },
+);
+
+test.skipIf(process.platform === 'win32')('a failure is told in the words of the program', async () => {
+  const { path } = createProgram('read answer; echo "No space left$answer" >&2; exit 3');
+  await expect(executeAnalyzeCli(path, '/out.json', ['/protocol'])).rejects.toThrow(/^No space left$/);
+});
