@@ -11,9 +11,14 @@ const SETTLING_TIME_MS = 1000;
 /** From the start command to the first page, beside what the runtime needs for a window with one word in it. */
 export async function measure(): Promise<string[]> {
   const folder = writeEmptyApplication();
-  const empty = await median(() => timeToFirstPage({ application: folder }));
+  const times: { empty: number[]; own: number[] } = { empty: [], own: [] };
+  // In turns, so that whatever else slows the computer down slows both.
+  for (let run = 0; run < RUNS; run++) {
+    times.empty.push(await timeToFirstPage({ application: folder }));
+    times.own.push(await timeToFirstPage({}));
+  }
   rmSync(folder, { recursive: true });
-  const own = await median(() => timeToFirstPage({}));
+  const [empty, own] = [median(times.empty), median(times.own)];
   return [
     `Start to first page: ${own.toFixed(0)} ms, ${(own / empty).toFixed(1)} times an empty window (${empty.toFixed(0)} ms)`,
   ];
@@ -36,10 +41,8 @@ async function timeToFirstPage(options: RunOptions): Promise<number> {
   return shown - start;
 }
 
-async function median(run: () => Promise<number>): Promise<number> {
-  const times: number[] = [];
-  for (let count = 0; count < RUNS; count++) times.push(await run());
-  return times.sort((a, b) => a - b)[Math.floor(RUNS / 2)] as number;
+function median(times: number[]): number {
+  return times.sort((a, b) => a - b)[Math.floor(times.length / 2)] as number;
 }
 
 function writeEmptyApplication(): string {
