@@ -1,0 +1,4 @@
+/** Never the same twice. */
+export function makeCommandKey(): string {
+  return crypto.randomUUID();
+}
