@@ -448,6 +448,8 @@ export type SetStoredLabwareCommand = CommandRecord<
 export interface FillStackerParams extends CommandParams {
   moduleId: string;
   count?: number;
+  /** Each labware that the protocol names. */
+  labwareToStore?: unknown[] | null;
   message?: string;
 }
 

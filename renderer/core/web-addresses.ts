@@ -24,3 +24,9 @@ export const PYTHON_API_DOCS_URL = `${MAKER}/docs/python-api`;
 export const RACKWRIGHT_WEB_PAGE_URL = `${MAKER}/rackwright`;
 
 export const LABWARE_OFFSETS_HELP_URL = `${SUPPORT_PAGE}/labware-offsets`;
+
+/** What a user does at the robot while a protocol waits. */
+export const MANUAL_PROTOCOL_STEPS_HELP_URL = `${SUPPORT_PAGE}/manual-protocol-steps`;
+
+/** How the older robot is calibrated. */
+export const CALIBRATION_HELP_ARTICLE = `${SUPPORT_PAGE}/calibration`;

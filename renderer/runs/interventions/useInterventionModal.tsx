@@ -1,0 +1,60 @@
+import { InlineNotification } from '#components/notices/InlineNotification.tsx';
+import type { RobotRun, RunStatus } from '#contract/robot-api/runs.ts';
+import { isRunFinishingOrTerminal } from '#core/data/run-status.ts';
+import type { CompletedProtocolAnalysis, RunTimeCommand } from '#definitions/protocol/types.ts';
+import { useTranslation } from '#renderer/localization/useTranslation.ts';
+import type { InterventionModalProps } from './InterventionModal.tsx';
+import { isInterventionCommand } from './intervention-commands.ts';
+
+export interface InterventionModalInput {
+  runData: RobotRun | null;
+  /** The latest one that the robot has begun. */
+  lastRunCommand: RunTimeCommand | null;
+  runStatus: RunStatus | null;
+  robotName: string | null;
+  analysis: CompletedProtocolAnalysis | null;
+  doorIsOpen: boolean;
+}
+
+export type InterventionModalState =
+  | { showModal: true; modalProps: Omit<InterventionModalProps, 'onResume'> }
+  | { showModal: false; modalProps: null };
+
+/** Whether the run waits for something that only a person can do, and what `InterventionModal` then tells of it. */
+export function useInterventionModal({
+  runData,
+  lastRunCommand,
+  runStatus,
+  robotName,
+  analysis,
+  doorIsOpen,
+}: InterventionModalInput): InterventionModalState {
+  const { t } = useTranslation('run_details');
+  if (
+    !lastRunCommand ||
+    !robotName ||
+    !runData ||
+    !runStatus ||
+    !isInterventionCommand(lastRunCommand) ||
+    isRunFinishingOrTerminal(runStatus)
+  ) {
+    return { showModal: false, modalProps: null };
+  }
+  return {
+    showModal: true,
+    modalProps: {
+      command: lastRunCommand,
+      run: runData,
+      robotName,
+      analysis,
+      alternateFooterContent: doorIsOpen ? (
+        <InlineNotification
+          type="neutral"
+          heading={t('close_door_to_resume')}
+          width="100%"
+          justifyContent="center"
+        />
+      ) : undefined,
+    },
+  };
+}

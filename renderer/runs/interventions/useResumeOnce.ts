@@ -1,0 +1,38 @@
+import { useState } from 'react';
+import type { RobotRun } from '#contract/robot-api/runs.ts';
+import type { RunTimeCommand } from '#definitions/protocol/types.ts';
+
+/** Resumes a run. `onError` is called when the robot refuses, or the user has cancelled. */
+export type ResumeRun = (callbacks: { onError: () => void }) => void;
+
+interface Press {
+  commandId: string;
+  /** The run was seen going on since then. */
+  hasResumed: boolean;
+}
+
+/**
+ * One press for each time that the run waits. The windows learn only later that the run goes on, and a second press
+ * until then would pass the next step that needs the user.
+ */
+export function useResumeOnce(
+  { id: commandId }: RunTimeCommand,
+  { status }: RobotRun,
+  onResume: ResumeRun,
+): { resume: () => void; isResuming: boolean } {
+  const [press, setPress] = useState<Press | null>(null);
+  const [lastStatus, setLastStatus] = useState(status);
+  if (status !== lastStatus) {
+    setLastStatus(status);
+    const waitsAnew = status === 'blocked-by-open-door' || (status === 'paused' && press?.hasResumed);
+    setPress(waitsAnew ? null : press && { ...press, hasResumed: status === 'running' || press.hasResumed });
+  }
+
+  const isResuming = press?.commandId === commandId;
+  function resume(): void {
+    if (isResuming) return;
+    setPress({ commandId, hasResumed: false });
+    onResume({ onError: () => setPress(current => (current?.commandId === commandId ? null : current)) });
+  }
+  return { resume, isResuming };
+}
