@@ -1,0 +1,51 @@
+import type { ReactElement } from 'react';
+import { PrimaryButton } from '#components/buttons/PrimaryButton.tsx';
+import { SecondaryButton } from '#components/buttons/SecondaryButton.tsx';
+import { Btn } from '#components/primitives/Btn.tsx';
+import { StyledText } from '#components/primitives/StyledText.tsx';
+import { SmallButton, type SmallButtonProps } from '#components/touchscreen/SmallButton.tsx';
+import { getIsOnDevice } from '#core/selectors/config.ts';
+import { useAppSelector } from '#core/store/hooks.ts';
+import { formatText } from '#renderer/localization/formats.ts';
+
+const TOUCHSCREEN_LOOKS = {
+  primary: 'primary',
+  warning: 'alert',
+  secondary: 'secondary',
+  text: 'tertiaryLowLight',
+} as const satisfies Record<string, SmallButtonProps['buttonType']>;
+
+export interface WizardButtonProps {
+  /** May be stored in lower case. */
+  text: string;
+  onClick: () => void;
+  look?: keyof typeof TOUCHSCREEN_LOOKS;
+  disabled?: boolean;
+  'aria-label'?: string;
+}
+
+/** One button for both kinds of screen. */
+export function WizardButton({ text, look = 'primary', onClick, ...rest }: WizardButtonProps): ReactElement {
+  const isOnDevice = useAppSelector(getIsOnDevice);
+  const label = formatText(text, 'capitalize');
+  const props = { ...rest, onClick: () => onClick() };
+  if (isOnDevice) return <SmallButton {...props} buttonType={TOUCHSCREEN_LOOKS[look]} buttonText={label} />;
+  switch (look) {
+    case 'secondary':
+      return <SecondaryButton {...props}>{label}</SecondaryButton>;
+    case 'text':
+      return (
+        <Btn type="button" {...props}>
+          <StyledText as="span" desktopStyle="bodyDefaultSemiBold">
+            {label}
+          </StyledText>
+        </Btn>
+      );
+    default:
+      return (
+        <PrimaryButton {...props} variant={look === 'warning' ? 'warning' : undefined}>
+          {label}
+        </PrimaryButton>
+      );
+  }
+}

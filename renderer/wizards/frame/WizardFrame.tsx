@@ -1,0 +1,26 @@
+import type { ReactElement, ReactNode } from 'react';
+import { createPortal } from 'react-dom';
+import { ModalShell, type ModalShellProps } from '#components/overlays/ModalShell.tsx';
+import { WizardHeader, type WizardHeaderProps } from '#components/status/WizardHeader.tsx';
+import { getTopPortalEl } from '#core/frame/portals.tsx';
+import { getIsOnDevice } from '#core/selectors/config.ts';
+import { useAppSelector } from '#core/store/hooks.ts';
+
+export interface WizardFrameProps extends WizardHeaderProps, Pick<ModalShellProps, 'height' | 'minHeight'> {
+  children: ReactNode;
+}
+
+/**
+ * What every wizard stands in, above the whole window: its title, the steps and the way out. `height` and `minHeight`
+ * are for the desktop: on the touchscreen all wizards fill the same panel.
+ */
+export function WizardFrame({ children, height, minHeight, ...header }: WizardFrameProps): ReactElement {
+  const isOnDevice = useAppSelector(getIsOnDevice);
+  const size = isOnDevice ? { width: '62rem', height: '35.5rem' } : { width: '47rem', height, minHeight };
+  return createPortal(
+    <ModalShell {...size} header={<WizardHeader {...header} />}>
+      {children}
+    </ModalShell>,
+    getTopPortalEl(),
+  );
+}
