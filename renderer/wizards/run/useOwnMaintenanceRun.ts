@@ -1,0 +1,119 @@
+import { useRef, useState } from 'react';
+import type { CreateCommand } from '#contract/robot-api/runs.ts';
+import { getErrorStatus } from '#core/api/request-error.ts';
+import type { CommandBody } from '#core/api/runs.ts';
+import type { DocumentedAction } from '#core/data/documentation-state.ts';
+import { isDocumentedMutationError } from '#core/data/documented-mutation.ts';
+import {
+  useCreateMaintenanceCommandMutation,
+  useDeleteMaintenanceRunMutation,
+} from '#core/data/maintenance-run-writes.ts';
+import { chainMaintenanceCommandsRecursive } from '#core/runs/chain-commands.ts';
+import { useCreateTargetedMaintenanceRunMutation } from '#core/runs/maintenance-run-status.tsx';
+import type { useMaintenanceDocumentationStates } from '#core/runs/useMaintenanceDocumentationStates.ts';
+
+export interface OwnMaintenanceRunOptions {
+  documentation: ReturnType<typeof useMaintenanceDocumentationStates>;
+  endAction: DocumentedAction;
+  onCancelled?: () => void;
+}
+
+/** Makes a maintenance run, sends to it and deletes it, and never touches any other. */
+export function useOwnMaintenanceRun({ documentation, endAction, onCancelled }: OwnMaintenanceRunOptions) {
+  const { commandDocState, deletionDocState, actionsToDocument, addActionToDocument } = documentation;
+  const [runId, setRunId] = useState<string | null>(null);
+  const [isSending, setIsSending] = useState(false);
+  /** Of the run that is being made or there. */
+  const creation = useRef<Promise<string> | null>(null);
+  const lastChain = useRef<Promise<unknown>>(Promise.resolve());
+
+  const { createTargetedMaintenanceRun, isLoading: isCreating } = useCreateTargetedMaintenanceRunMutation(
+    commandDocState,
+    actionsToDocument,
+  );
+  const { createMaintenanceCommand } = useCreateMaintenanceCommandMutation(
+    commandDocState,
+    actionsToDocument,
+    addActionToDocument,
+  );
+  const actionsAtEnd = [...actionsToDocument, endAction];
+  const { mutateAsync: deleteRun } = useDeleteMaintenanceRunMutation(deletionDocState, actionsAtEnd);
+  const { mutateAsync: deleteRunWithKnownNote } = useDeleteMaintenanceRunMutation(
+    commandDocState,
+    actionsAtEnd,
+  );
+
+  /** Makes no second one while the first is there. */
+  function create(): Promise<string> {
+    creation.current ??= createTargetedMaintenanceRun({}).then(
+      ({ data }) => {
+        setRunId(data.id);
+        return data.id;
+      },
+      (error: unknown) => {
+        creation.current = null;
+        throw error;
+      },
+    );
+    return creation.current;
+  }
+
+  function forget(): void {
+    creation.current = null;
+    setRunId(null);
+  }
+
+  function requireRunId(): string {
+    if (runId === null) throw new Error('No active maintenance run found.');
+    return runId;
+  }
+
+  /** When the user cancels the login or the note, the promise never settles, and `onCancelled` is called. */
+  async function send(
+    commands: readonly CreateCommand[],
+    continuePastFailure = false,
+  ): Promise<CommandBody[]> {
+    const chain = chainMaintenanceCommandsRecursive(
+      requireRunId(),
+      commands,
+      createMaintenanceCommand,
+      continuePastFailure,
+      setIsSending,
+    );
+    lastChain.current = chain.catch(() => {});
+    try {
+      return await chain;
+    } catch (error) {
+      if (!isDocumentedMutationError(error)) throw error;
+      onCancelled?.();
+      return new Promise<never>(() => {});
+    }
+  }
+
+  async function sendAlone(command: CreateCommand, timeout?: number): Promise<CommandBody> {
+    const maintenanceRunId = requireRunId();
+    return createMaintenanceCommand({ maintenanceRunId, command, waitUntilComplete: true, timeout });
+  }
+
+  /** Brings the robot to rest, after what it is doing still. Nothing happens without a run. */
+  async function rest(commands: readonly CreateCommand[]): Promise<void> {
+    const id = await creation.current?.catch(() => null);
+    await lastChain.current;
+    if (!id || commands.length === 0) return;
+    await chainMaintenanceCommandsRecursive(id, commands, createMaintenanceCommand, true, () => {});
+  }
+
+  /** `asksForNote` is for when the user is still there to write one about the end. */
+  async function end({ asksForNote }: { asksForNote: boolean }): Promise<void> {
+    const id = await creation.current?.catch(() => null);
+    if (id) {
+      await (asksForNote ? deleteRun : deleteRunWithKnownNote)(id).catch((error: unknown) => {
+        // It has gone by itself.
+        if (getErrorStatus(error) !== 404) throw error;
+      });
+    }
+    forget();
+  }
+
+  return { runId, isCreating, isSending, create, forget, send, sendAlone, rest, end };
+}

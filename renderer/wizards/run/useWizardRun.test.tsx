@@ -1,0 +1,144 @@
+import { act, waitFor } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import { updateDiscoveryList } from '#contract/actions/discovery.ts';
+import type { DiscoveryClientRobot } from '#contract/discovery.ts';
+import type { CreateCommand } from '#contract/robot-api/runs.ts';
+import type { RequestDescription } from '#core/api/host.ts';
+import { createQueryClient } from '#core/data/query-client.ts';
+import { createWindowStore } from '#core/store/create-window-store.ts';
+import { createFakeRobot, refuse, renderHookWithRobot } from '#renderer/testing/fake-robot.tsx';
+import { useWizardRun, type WizardRunOptions } from './useWizardRun.ts';
+
+const JOG: CreateCommand = { commandType: 'moveRelative', params: {} };
+const DOOR_OPEN = refuse(409, { errors: [{ id: 'MaintenanceCommandDoorOpen' }] });
+
+/** A robot with one place for a maintenance run, as a wizard and its page see it. */
+function openWizard(options: Partial<WizardRunOptions> = {}) {
+  const calls: string[] = [];
+  const robot = createFakeRobot({
+    'GET /maintenance_runs/current_run': () => ({ data: { id: state.current, status: 'idle' } }),
+    'POST /maintenance_runs': async () => {
+      await state.creating;
+      state.current = 'own';
+      return { data: { id: 'own', status: 'idle' } };
+    },
+    'POST /maintenance_runs/own/commands': ({ data }: RequestDescription) => {
+      if (state.refusal) throw state.refusal;
+      return { data: { ...(data as { data: object }).data, status: 'succeeded' } };
+    },
+    'DELETE /maintenance_runs/own': () => {
+      if (state.keepsRun) throw refuse(500);
+      state.current = null;
+      return {};
+    },
+  });
+  const state = {
+    current: null as string | null,
+    creating: undefined as Promise<void> | undefined,
+    refusal: null as Error | null,
+    keepsRun: false,
+  };
+  const store = createWindowStore();
+  const queryClient = createQueryClient();
+  const view = renderHookWithRobot(
+    () =>
+      useWizardRun({
+        startAction: 'drop_tips',
+        endAction: 'end_drop_tips',
+        createsAtOnce: true,
+        closeFlow: wasTakenOver => calls.push(wasTakenOver ? 'taken over' : 'closed'),
+        onComplete: () => calls.push('complete'),
+        ...options,
+      }),
+    { robot, store, queryClient },
+  );
+  const changes = () => robot.calls().filter(call => !call.startsWith('GET'));
+  const isReady = () => waitFor(() => expect(view.result.current.runId).toBe('own'));
+  const close = () => act(async () => view.result.current.close());
+  return { ...view, robot, store, queryClient, state, calls, changes, isReady, close };
+}
+
+const MADE = 'POST /maintenance_runs';
+const SENT = 'POST /maintenance_runs/own/commands';
+const ENDED = 'DELETE /maintenance_runs/own';
+
+test('makes one run, homes, ends it and closes once', async () => {
+  const { result, isReady, close, calls, changes } = openWizard();
+  expect(result.current.isRobotMoving).toBe(false);
+  await isReady();
+  await act(async () => void (await result.current.send([JOG])));
+  await act(async () => {
+    result.current.close();
+    result.current.close();
+  });
+  await waitFor(() => expect(calls).toEqual(['complete', 'closed']));
+  await close();
+  expect(changes()).toEqual([MADE, SENT, SENT, ENDED]);
+  expect(calls).toEqual(['complete', 'closed']);
+});
+
+test("closes without touching the run that someone else has begun in place of the wizard's", async () => {
+  const { isReady, state, queryClient, calls, changes, unmount } = openWizard();
+  await isReady();
+  state.current = "someone else's";
+  await act(() => queryClient.invalidateQueries());
+  await waitFor(() => expect(calls).toEqual(['taken over']));
+  unmount();
+  await new Promise(resolve => setTimeout(resolve, 20));
+  expect(changes()).toEqual([MADE]);
+});
+
+test('ends its run when the page takes the wizard away, even while the run is still being made', async () => {
+  const { state, changes, unmount, calls } = openWizard();
+  let goOn = () => {};
+  state.creating = new Promise(resolve => {
+    goOn = resolve;
+  });
+  await waitFor(() => expect(changes()).toEqual([MADE]));
+  unmount();
+  goOn();
+  await waitFor(() => expect(changes()).toEqual([MADE, SENT, ENDED]));
+  expect(calls).toEqual([]);
+});
+
+test('stays open while the run cannot be ended, but holds nobody who tries again', async () => {
+  const { isReady, state, close, calls, result } = openWizard();
+  await isReady();
+  state.refusal = DOOR_OPEN;
+  state.keepsRun = true;
+  await close();
+  await waitFor(() => expect(result.current.isExiting).toBe(false));
+  expect(calls).toEqual([]);
+  await close();
+  await waitFor(() => expect(calls).toEqual(['complete', 'closed']));
+});
+
+test('keeps the run for wizards that want the door closed first', async () => {
+  const onDoorOpen = vi.fn();
+  const { isReady, state, close, changes, result } = openWizard({ onDoorOpen });
+  await isReady();
+  state.refusal = DOOR_OPEN;
+  await close();
+  await waitFor(() => expect(onDoorOpen).toHaveBeenCalledOnce());
+  expect(result.current.isExiting).toBe(false);
+  expect(changes()).toEqual([MADE, SENT]);
+});
+
+test('lets the user out when the robot is gone in the middle of a motion', async () => {
+  const { isReady, robot, store, result, calls } = openWizard();
+  await isReady();
+  robot.answers['POST /maintenance_runs/own/commands'] = () => new Promise(() => {});
+  act(() => void result.current.send([JOG]));
+  expect(result.current.getExit(() => {})).toBeNull();
+
+  const address = {
+    ip: '10.0.0.7',
+    port: 31950,
+    healthStatus: 'unreachable',
+    serverHealthStatus: 'unreachable',
+  };
+  const otto = { name: 'otto', health: null, serverHealth: null, addresses: [address] };
+  act(() => void store.dispatch(updateDiscoveryList([otto as unknown as DiscoveryClientRobot])));
+  await act(async () => result.current.getExit(() => {})!());
+  expect(calls).toEqual(['complete', 'closed']);
+});

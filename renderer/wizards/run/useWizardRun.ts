@@ -1,0 +1,244 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import type { CreateCommand, RunStatus } from '#contract/robot-api/runs.ts';
+import { useApiHost } from '#core/api/host-context.ts';
+import { isDoorOpenConflictError } from '#core/api/refusals.ts';
+import { getErrorMessage } from '#core/api/request-error.ts';
+import type { CommandBody } from '#core/api/runs.ts';
+import {
+  type DocumentationState,
+  type DocumentedAction,
+  isDocumentationReady,
+} from '#core/data/documentation-state.ts';
+import { isDocumentedMutationError } from '#core/data/documented-mutation.ts';
+import { useNotifyCurrentMaintenanceRun } from '#core/data/notified-queries.ts';
+import { useLatest } from '#core/data/useLatest.ts';
+import { useFailureToast } from '#core/frame/failures.ts';
+import { createLogger } from '#core/helpers/logger.ts';
+import { useDiscoveredRobot } from '#core/robots/hooks.ts';
+import { CONNECTABLE } from '#core/robots/viewable-robot.ts';
+import { useMaintenanceDocumentationStates } from '#core/runs/useMaintenanceDocumentationStates.ts';
+import { useOwnMaintenanceRun } from './useOwnMaintenanceRun.ts';
+
+const log = createLogger('wizard');
+
+const RUN_POLL_MS = 5000;
+
+const HOME_ALL: readonly CreateCommand[] = [{ commandType: 'home', params: {} }];
+
+export interface WizardRunOptions {
+  /** The user writes the note for it as soon as the wizard opens, where the robot demands one. */
+  startAction: DocumentedAction;
+  endAction: DocumentedAction;
+  /** Of the flow that has opened the wizard: its note stands in for one of the wizard's own. */
+  outerState?: DocumentationState;
+  /** Makes the run as soon as the robot allows it. Without it, `create` does. */
+  createsAtOnce?: boolean;
+  onCreateError?: (error: unknown) => void;
+
+  /** Removes the wizard; called once. `wasTakenOver`: someone else has ended its run or begun another. */
+  closeFlow: (wasTakenOver?: boolean) => void;
+  /** Called before `closeFlow` when the wizard was left by its own way out. */
+  onComplete?: () => void;
+  /** Called when leaving begins, also when the wizard is removed without having been left. */
+  onLeaving?: () => void;
+  /** What the robot does before the run ends: it homes, unless told otherwise. Failures don't keep the run. */
+  closingCommands?: readonly CreateCommand[];
+  /** With it, an open door that keeps the robot from the closing commands keeps the wizard and its run, too. */
+  onDoorOpen?: () => void;
+  /** The user wouldn't log in or write a note for commands: what the wizard shows as under way is not. */
+  onCancelled?: () => void;
+}
+
+export interface WizardRun {
+  /** Null before there is a run. Commands can be sent only while there is one. */
+  runId: string | null;
+  runStatus: RunStatus | null;
+  /** Resolves with the run's id, and makes no second one while the first is there. */
+  create: () => Promise<string>;
+  isCreating: boolean;
+  /**
+   * One command after another. Rejects at the first that fails, with its error code as the cause, unless told to go
+   * on. Never settles when the user cancels the login or the note.
+   */
+  send: (commands: readonly CreateCommand[], continuePastFailure?: boolean) => Promise<CommandBody[]>;
+  /** For jogs: one command that doesn't count as the robot being in motion. */
+  sendAlone: (command: CreateCommand, timeout?: number) => Promise<CommandBody>;
+  /** Also while the wizard is being left. */
+  isRobotMoving: boolean;
+  isExiting: boolean;
+  /** Brings the robot to rest, ends the run and closes the wizard. */
+  close: (options?: { homesFirst?: boolean }) => void;
+  /** Ends the run but keeps the wizard, which may then make another one. */
+  restart: () => Promise<void>;
+  /**
+   * For the frame's exit: null while the robot moves, else `leave`, which may first ask the user. When the robot can't
+   * be reached any more it closes the wizard at once, since nothing that the wizard waits for would ever come.
+   */
+  getExit: (leave: () => void) => (() => void) | null;
+  documentationState: DocumentationState;
+  actionsToDocument: readonly DocumentedAction[];
+  addActionToDocument: (action: DocumentedAction) => void;
+}
+
+/**
+ * The maintenance run in which a wizard moves the robot. The wizard ends it however it goes away itself, and ends
+ * nobody else's.
+ */
+export function useWizardRun(options: WizardRunOptions): WizardRun {
+  const { startAction, endAction, outerState, closeFlow, closingCommands = HOME_ALL } = options;
+  const hasClosed = useRef(false);
+  const isEnding = useRef(false);
+  const hasFailedToEnd = useRef(false);
+  const [isExiting, setIsExiting] = useState(false);
+  const showFailure = useFailureToast();
+
+  const documentation = useMaintenanceDocumentationStates(startAction, {
+    outerState,
+    onCancel: () => closeOnce(),
+  });
+  const { commandDocState, actionsToDocument, addActionToDocument } = documentation;
+  const run = useOwnMaintenanceRun({ documentation, endAction, onCancelled: options.onCancelled });
+  const runStatus = useTakeover(run.runId, () => {
+    if (isEnding.current) return;
+    run.forget();
+    closeOnce(true);
+  });
+
+  const robot = useDiscoveredRobot(useApiHost()?.robotName ?? null);
+  const isRobotGone = robot !== null && robot.status !== CONNECTABLE;
+
+  function closeOnce(wasTakenOver?: boolean): void {
+    if (hasClosed.current) return;
+    hasClosed.current = true;
+    closeFlow(wasTakenOver);
+  }
+
+  const createAtOnce = useEffectEvent(() => {
+    run.create().catch((error: unknown) => {
+      if (!isDocumentedMutationError(error)) options.onCreateError?.(error);
+    });
+  });
+  const mayCreate = options.createsAtOnce === true && isDocumentationReady(commandDocState);
+  useEffect(() => {
+    if (mayCreate) createAtOnce();
+  }, [mayCreate]);
+
+  /** Whether the wizard may close. */
+  async function endRun(homesFirst: boolean): Promise<boolean> {
+    try {
+      if (homesFirst) await run.rest(closingCommands);
+    } catch (error) {
+      if (isDocumentedMutationError(error)) return false;
+      if (options.onDoorOpen && isDoorOpenConflictError(error)) {
+        options.onDoorOpen();
+        return false;
+      }
+      log.warn(`The robot was not brought to rest: ${getErrorMessage(error)}`);
+    }
+    try {
+      await run.end({ asksForNote: true });
+      return true;
+    } catch (error) {
+      if (isDocumentedMutationError(error)) return false;
+      showFailure(error);
+      // Whoever tries a second time may leave, whatever the robot says.
+      const mayClose = hasFailedToEnd.current;
+      hasFailedToEnd.current = true;
+      return mayClose;
+    }
+  }
+
+  async function close(homesFirst: boolean): Promise<void> {
+    if (isRobotGone) void abandon();
+    else if (isEnding.current) return;
+    else {
+      isEnding.current = true;
+      setIsExiting(true);
+      options.onLeaving?.();
+      const mayClose = await endRun(homesFirst);
+      isEnding.current = false;
+      if (!mayClose) {
+        setIsExiting(false);
+        return;
+      }
+    }
+    if (!hasClosed.current) options.onComplete?.();
+    closeOnce();
+  }
+
+  /** For when nobody is there any more to be asked or told. */
+  async function abandon(): Promise<void> {
+    isEnding.current = true;
+    try {
+      await run.rest(closingCommands).catch(() => {});
+      await run.end({ asksForNote: false });
+    } catch (error) {
+      log.warn(`The maintenance run was not ended: ${getErrorMessage(error)}`);
+    }
+  }
+  useRemoval(() => {
+    if (hasClosed.current || isEnding.current) return;
+    hasClosed.current = true;
+    options.onLeaving?.();
+    void abandon();
+  });
+
+  async function restart(): Promise<void> {
+    isEnding.current = true;
+    try {
+      await run.end({ asksForNote: true });
+    } finally {
+      isEnding.current = false;
+    }
+  }
+
+  const isRobotMoving = run.isSending || isExiting;
+  return {
+    runId: run.runId,
+    runStatus,
+    create: run.create,
+    isCreating: run.isCreating,
+    send: run.send,
+    sendAlone: run.sendAlone,
+    isRobotMoving,
+    isExiting,
+    close: ({ homesFirst = true } = {}) => void close(homesFirst),
+    restart,
+    getExit: leave => {
+      if (isRobotGone) return () => void close(false);
+      return isRobotMoving ? null : leave;
+    },
+    documentationState: commandDocState,
+    actionsToDocument,
+    addActionToDocument,
+  };
+}
+
+/** Follows the robot's current run, and tells when it was the given one and is no more. Returns how that stands. */
+function useTakeover(runId: string | null, onTakeover: () => void): RunStatus | null {
+  const options = { refetchInterval: RUN_POLL_MS, enabled: runId !== null };
+  const current = useNotifyCurrentMaintenanceRun(options).data?.data ?? null;
+  const isCurrent = runId !== null && current?.id === runId;
+  const wasCurrent = useRef(false);
+  const tell = useEffectEvent(onTakeover);
+  useEffect(() => {
+    if (runId !== null && !isCurrent && wasCurrent.current) tell();
+    wasCurrent.current = isCurrent;
+  }, [runId, isCurrent]);
+  return isCurrent ? current.status : null;
+}
+
+/** Calls back once the component has gone for good. In development, React also takes it away for a moment. */
+function useRemoval(onRemoval: () => void): void {
+  const latest = useLatest(onRemoval);
+  const isThere = useRef(false);
+  useEffect(() => {
+    isThere.current = true;
+    return () => {
+      isThere.current = false;
+      setTimeout(() => {
+        if (!isThere.current) latest.current();
+      });
+    };
+  }, [latest]);
+}
