@@ -4,6 +4,12 @@ import { tabbable } from 'tabbable';
 /** The last one lies on top. */
 const openDialogs: HTMLElement[] = [];
 
+/** Whether a dialog lies above the element: what the user types is then meant for the dialog. */
+export function isUnderDialog(element: Element | null): boolean {
+  const top = openDialogs.at(-1);
+  return top !== undefined && !top.contains(element);
+}
+
 /**
  * Takes the keyboard into a dialog while it is open and gives it back afterwards. The focus only turns round at
  * the dialog's ends: it is never pulled back, so that a notice or another dialog can have it at any time.

@@ -1,4 +1,5 @@
-import { type ReactNode, useEffect, useEffectEvent } from 'react';
+import { type ReactNode, type RefObject, useEffect, useEffectEvent, useRef } from 'react';
+import { isUnderDialog } from '../overlays/useDialogFocus.ts';
 
 export interface KeypressHandler {
   /** As the keyboard event names it: "Enter", "-", "ArrowUp". */
@@ -11,6 +12,8 @@ export interface KeypressHandler {
 export interface HandleKeypressProps {
   handlers: KeypressHandler[];
   preventDefault?: boolean;
+  /** What the keys belong to: they rest while a dialog lies above it. */
+  ownerRef?: RefObject<Element | null>;
   children?: ReactNode;
 }
 
@@ -21,11 +24,22 @@ const PRESSED_BY_ENTER = 'button, a, input, select, textarea, summary';
 export function HandleKeypress({
   handlers,
   preventDefault = false,
+  ownerRef,
   children,
 }: HandleKeypressProps): ReactNode {
+  /** By key: whether shift was held when it went down. Many let go of shift first. */
+  const pressedKeys = useRef(new Map<string, boolean>());
+
   const handleKey = useEffectEvent((event: KeyboardEvent) => {
+    if (ownerRef && isUnderDialog(ownerRef.current)) {
+      pressedKeys.current.clear();
+      return;
+    }
+    const wasShifted = pressedKeys.current.get(event.key) ?? event.shiftKey;
+    if (event.type === 'keydown') pressedKeys.current.set(event.key, wasShifted);
+    else pressedKeys.current.delete(event.key);
     const matching = handlers.filter(
-      ({ key, shiftKey }) => key === event.key && (shiftKey === undefined || shiftKey === event.shiftKey),
+      ({ key, shiftKey }) => key === event.key && (shiftKey === undefined || shiftKey === wasShifted),
     );
     if (matching.length === 0) return;
     if (preventDefault) event.preventDefault();

@@ -15,8 +15,8 @@ export interface GenericWizardTileProps {
   /** A text, or an element that is shown as given. */
   header: ReactNode;
   bodyText: ReactNode;
-  /** The picture beside the instructions. */
-  rightHandBody: ReactNode;
+  /** The picture beside the instructions. Without it they have the whole width. */
+  rightHandBody?: ReactNode;
   back?: () => void;
   backIsDisabled?: boolean;
   /** The page that helps with this step. */
@@ -61,7 +61,11 @@ export function GenericWizardTile({
           )}
           {bodyText}
         </div>
-        <div className={clsx(styles.tile_picture, hideOverflowRight && styles.clipped)}>{rightHandBody}</div>
+        {rightHandBody && (
+          <div className={clsx(styles.tile_picture, hideOverflowRight && styles.clipped)}>
+            {rightHandBody}
+          </div>
+        )}
       </div>
       <div className={styles.tile_footer}>
         {back && (

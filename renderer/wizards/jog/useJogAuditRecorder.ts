@@ -1,0 +1,55 @@
+import { useRef } from 'react';
+import { usePostLogMessageMutation } from '#core/data/access-writes.ts';
+import type { DocumentationState, DocumentedAction } from '#core/data/documentation-state.ts';
+import type { JogAxis, JogDirection } from './jog-table.ts';
+
+const JOG_AUDIT_ACTION = 'jog_pipette';
+
+interface RecordedJog {
+  axis: JogAxis;
+  /** Below zero towards the left, the front or the deck. */
+  distanceMm: number;
+}
+
+export interface JogAuditRecorder {
+  /** For a move that the robot has done. */
+  recordJog: (axis: JogAxis, direction: JogDirection, step: number) => void;
+  /** Forgets what was recorded. */
+  reset: () => void;
+  /** Writes what was recorded into the robot's audit log, where it keeps one, and forgets it. */
+  flush: () => void;
+}
+
+/** Keeps the moves that a user makes by hand until it is time to write them down, one line each. */
+export function useJogAuditRecorder(
+  documentationState: DocumentationState,
+  addActionToDocument: (action: DocumentedAction) => void,
+): JogAuditRecorder {
+  const jogs = useRef<RecordedJog[]>([]);
+  const { mutate: postLogMessage } = usePostLogMessageMutation(documentationState, JOG_AUDIT_ACTION);
+
+  function flush(): void {
+    const recorded = jogs.current;
+    jogs.current = [];
+    const isLogged = !documentationState.isLoading && documentationState.accessControlEnabled;
+    if (!isLogged || recorded.length === 0) return;
+    for (const jog of recorded) {
+      postLogMessage({ action: JOG_AUDIT_ACTION, message: formatJogAuditMessage(jog) });
+    }
+    addActionToDocument(JOG_AUDIT_ACTION);
+  }
+
+  return {
+    recordJog: (axis, direction, step) => {
+      if (step !== 0) jogs.current.push({ axis, distanceMm: direction * step });
+    },
+    reset: () => {
+      jogs.current = [];
+    },
+    flush,
+  };
+}
+
+function formatJogAuditMessage({ axis, distanceMm }: RecordedJog): string {
+  return `Jogged ${axis.toUpperCase()}: ${distanceMm.toFixed(1)}mm`;
+}

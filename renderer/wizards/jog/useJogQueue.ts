@@ -1,0 +1,45 @@
+import { useEffect, useRef } from 'react';
+import { useLatest } from '#core/data/useLatest.ts';
+
+/** Behind the one that the robot is doing. */
+const MAX_QUEUED_JOGS = 3;
+
+/**
+ * Fingers are faster than the robot. One jog is under way at a time and few wait for it, so that the pipette soon
+ * stands still when the user stops; what comes beyond them is dropped. A jog that fails holds up no other.
+ */
+export function useJogQueue<Jog>(run: (jog: Jog) => Promise<unknown>): {
+  add: (jog: Jog) => void;
+  clear: () => void;
+} {
+  const latestRun = useLatest(run);
+  const waiting = useRef<Jog[]>([]);
+  const isBusy = useRef(false);
+
+  // Nothing moves any more that the user no longer sees.
+  useEffect(
+    () => () => {
+      waiting.current = [];
+    },
+    [],
+  );
+
+  function clear(): void {
+    waiting.current = [];
+  }
+
+  async function work(): Promise<void> {
+    isBusy.current = true;
+    while (waiting.current.length > 0) {
+      await latestRun.current(waiting.current.shift()!).catch(() => {});
+    }
+    isBusy.current = false;
+  }
+
+  function add(jog: Jog): void {
+    if (waiting.current.length === MAX_QUEUED_JOGS) return;
+    waiting.current.push(jog);
+    if (!isBusy.current) void work();
+  }
+  return { add, clear };
+}
