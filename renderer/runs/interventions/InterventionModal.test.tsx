@@ -29,7 +29,7 @@ function command(commandType: string, params = {}, id = commandType): RunTimeCom
 function Host({
   last,
   status = 'paused',
-  onResume = () => {},
+  onResume = async () => {},
 }: {
   last: RunTimeCommand;
   status?: RunStatus;
@@ -91,12 +91,14 @@ test('shows only what a person must do, until the run is ending', () => {
   expect(screen.queryByRole('dialog')).toBeNull();
 });
 
-test('one press resumes once: the next needs a refusal, another command or a new pause', () => {
+test('one press resumes once: the next needs a refusal, another command or a new pause', async () => {
   let calls = 0;
   let refuse = () => {};
-  const onResume: ResumeRun = ({ onError }) => {
+  const onResume: ResumeRun = () => {
     calls += 1;
-    refuse = onError;
+    return new Promise((_resolve, reject) => {
+      refuse = () => reject(new Error('The robot is busy'));
+    });
   };
   const show = (id: string, status?: RunStatus) => (
     <Host last={command('pause', {}, id)} status={status} onResume={onResume} />
@@ -109,7 +111,7 @@ test('one press resumes once: the next needs a refusal, another command or a new
   const { rerender } = renderWithRobot(show('first'), { robot });
   expect([press(), press()]).toEqual([1, 1]);
 
-  act(() => refuse());
+  await act(async () => refuse());
   expect([press(), press()]).toEqual([2, 2]);
 
   rerender(show('first', 'running'));

@@ -2,8 +2,8 @@ import { useState } from 'react';
 import type { RobotRun } from '#contract/robot-api/runs.ts';
 import type { RunTimeCommand } from '#definitions/protocol/types.ts';
 
-/** Resumes a run. `onError` is called when the robot refuses, or the user has cancelled. */
-export type ResumeRun = (callbacks: { onError: () => void }) => void;
+/** Resumes a run. Rejects when the robot refuses, or the user has cancelled; telling why is up to the caller. */
+export type ResumeRun = () => Promise<unknown>;
 
 interface Press {
   commandId: string;
@@ -32,7 +32,7 @@ export function useResumeOnce(
   function resume(): void {
     if (isResuming) return;
     setPress({ commandId, hasResumed: false });
-    onResume({ onError: () => setPress(current => (current?.commandId === commandId ? null : current)) });
+    onResume().catch(() => setPress(current => (current?.commandId === commandId ? null : current)));
   }
   return { resume, isResuming };
 }
