@@ -35,6 +35,12 @@ function useRunStatus(runId: Id): RunStatus | null {
   return useNotifyRunQuery(runId, { refetchInterval: RUN_STATUS_POLL_MS }).data?.data.status ?? null;
 }
 
+/** Of the robot's current run; null while it has none. */
+export function useCurrentRunStatus(options?: RobotQueryOptions): RunStatus | null {
+  const polling = { refetchInterval: RUN_STATUS_POLL_MS, ...options };
+  return useNotifyRunQuery(useCurrentRunId(), polling).data?.data.status ?? null;
+}
+
 export function useIsRunCurrent(runId: Id): boolean {
   return useNotifyRunQuery(runId, { refetchInterval: CURRENT_RUN_POLL_MS }).data?.data.current === true;
 }

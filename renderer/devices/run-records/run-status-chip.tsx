@@ -2,7 +2,7 @@ import type { ReactElement } from 'react';
 import { Chip, type ChipType } from '#components/choices/Chip.tsx';
 import type { IconName } from '#components/icons/Icon.tsx';
 import type { RunStatus } from '#contract/robot-api/runs.ts';
-import type { Translate } from '#renderer/localization/translate.ts';
+import type { Translate } from '#renderer/localization/keys.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 
 export interface RunStatusChip {

@@ -1,0 +1,77 @@
+import { useNavigate } from 'react-router';
+import { useDocumentationState } from '#core/access/useDocumentationState.ts';
+import type { RunBody } from '#core/api/runs.ts';
+import type { DocumentationState } from '#core/data/documentation-state.ts';
+import type { Id } from '#core/data/robot-query.ts';
+import {
+  usePauseRunMutation,
+  usePlayRunMutation,
+  useResumeRunFromRecoveryMutation,
+  useStopRunMutation,
+} from '#core/data/run-writes.ts';
+import { useFailureToast } from '#core/frame/failures.ts';
+import { type CloneRunOptions, useCloneRun } from '#core/runs/useCloneRun.ts';
+
+export interface RunControls {
+  play: () => void;
+  pause: () => void;
+  stop: () => void;
+  resumeFromRecovery: () => void;
+  /** Makes a new run of the same protocol. */
+  reset: (options?: Pick<CloneRunOptions, 'onError'>) => void;
+  isPlayRunActionLoading: boolean;
+  isPauseRunActionLoading: boolean;
+  isStopRunActionLoading: boolean;
+  isResumeRunFromRecoveryActionLoading: boolean;
+  /** The run that `reset` copies is still being read. */
+  isRunControlLoading: boolean;
+  isResetRunLoading: boolean;
+}
+
+/** Everything that a user can do with a run. `playState` is for a start that one note documents with other writes. */
+export function useRunControls(
+  runId: Id,
+  onCloneRunSuccess?: (run: RunBody) => void,
+  playState?: DocumentationState,
+): RunControls {
+  const documentationState = useDocumentationState();
+  const onError = useFailureToast();
+  const play = usePlayRunMutation(playState ?? documentationState, [], { onError });
+  const pause = usePauseRunMutation(documentationState, { onError });
+  const stop = useStopRunMutation(documentationState, [], { onError });
+  const resume = useResumeRunFromRecoveryMutation(documentationState, { onError });
+  const { cloneRun, isLoadingRun, isCloning } = useCloneRun(runId, {
+    onSuccess: onCloneRunSuccess,
+    onError,
+    triggerAnalysis: true,
+  });
+  const withRun = (act: (runId: string) => void) => () => {
+    if (runId != null) act(runId);
+  };
+  return {
+    play: withRun(play.playRun),
+    pause: withRun(pause.pauseRun),
+    stop: withRun(stop.stopRun),
+    resumeFromRecovery: withRun(resume.resumeRunFromRecovery),
+    reset: cloneRun,
+    isPlayRunActionLoading: play.isLoading,
+    isPauseRunActionLoading: pause.isLoading,
+    isStopRunActionLoading: stop.isLoading,
+    isResumeRunFromRecoveryActionLoading: resume.isLoading,
+    isRunControlLoading: isLoadingRun,
+    isResetRunLoading: isCloning,
+  };
+}
+
+export function useRunControlsWithRunPreviewRedirect(
+  runId: Id,
+  robotName: string,
+  playState?: DocumentationState,
+): RunControls {
+  const navigate = useNavigate();
+  return useRunControls(
+    runId,
+    run => void navigate(`/devices/${robotName}/protocol-runs/${run.data.id}/run-preview`),
+    playState,
+  );
+}
