@@ -1,4 +1,4 @@
-import { FILE_SAVE_CANCELED_MESSAGE } from '#contract/downloads.ts';
+import { EMPTY_DOWNLOAD_MESSAGE, FILE_SAVE_CANCELED_MESSAGE } from '#contract/downloads.ts';
 
 /** The user closed the folder chooser: nothing went wrong, and nothing is to be said about it. */
 export class FileSaveCanceledError extends Error {
@@ -15,6 +15,14 @@ export function isFileSaveCanceledError(value: unknown): boolean {
   return (
     value instanceof Error &&
     (value.name === 'FileSaveCanceledError' || value.message.includes(FILE_SAVE_CANCELED_MESSAGE))
+  );
+}
+
+/** The robot has nothing of what was asked for. */
+export function isEmptyDownloadError(value: unknown): boolean {
+  return (
+    value instanceof Error &&
+    (value.name === 'EmptyDownloadError' || value.message.includes(EMPTY_DOWNLOAD_MESSAGE))
   );
 }
 

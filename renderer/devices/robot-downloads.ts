@@ -1,0 +1,58 @@
+import { type UseMutationResult, useMutation } from '@tanstack/react-query';
+import { ANALYTICS_CALIBRATION_DATA_DOWNLOADED } from '#core/analytics/event-names.ts';
+import { useTrackEvent } from '#core/analytics/useTrackEvent.ts';
+import { useApiHost } from '#core/api/host-context.ts';
+import { saveFileFromBuffer, saveLogs } from '#core/bridge/requests.ts';
+import { useInstrumentsQuery, useModulesQuery } from '#core/data/hardware-queries.ts';
+import { useDiscoveredRobot } from '#core/robots/hooks.ts';
+import { CONNECTABLE } from '#core/robots/viewable-robot.ts';
+import { QM3_ROBOT_TYPE } from '#definitions/constants.ts';
+
+/** Saves how the instruments and modules of a newer robot are calibrated. */
+export function useDownloadCalibrationData(robotName: string): {
+  /** Asks the user for a folder unless it is given one, and resolves with it. */
+  downloadCalibration: (destination?: string) => Promise<string>;
+  isLoading: boolean;
+} {
+  const trackEvent = useTrackEvent();
+  const instruments = useInstrumentsQuery();
+  const modules = useModulesQuery();
+
+  function downloadCalibration(destination?: string): Promise<string> {
+    trackEvent({
+      name: ANALYTICS_CALIBRATION_DATA_DOWNLOADED,
+      properties: { robotType: QM3_ROBOT_TYPE },
+    });
+    const data = { instrumentData: instruments.data?.data, moduleData: modules.data?.data };
+    const buffer = new TextEncoder().encode(JSON.stringify(data));
+    return saveFileFromBuffer({ name: `${robotName}-calibration.json`, buffer, destination });
+  }
+  return { downloadCalibration, isLoading: instruments.isLoading || modules.isLoading };
+}
+
+/** Saves the log files of a robot in one archive. Resolves with its folder. */
+export function useDownloadRobotLogs(
+  robotName: string,
+): UseMutationResult<string, Error, { destination?: string }> & { canDownload: boolean } {
+  const host = useApiHost();
+  const robot = useDiscoveredRobot(robotName);
+  const paths = (robot?.status === CONNECTABLE && robot.health?.logs) || null;
+
+  const mutation = useMutation<string, Error, { destination?: string }>({
+    mutationFn: async ({ destination }) => {
+      if (paths === null || host === null) {
+        throw new Error('Unable to download robot logs: robot is not connectable');
+      }
+      const { hostname, port = null } = host;
+      const { directory } = await saveLogs({
+        name: `${robotName}_logs.zip`,
+        paths,
+        hostname,
+        port,
+        destination,
+      });
+      return directory;
+    },
+  });
+  return { ...mutation, canDownload: paths !== null };
+}
