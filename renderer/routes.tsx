@@ -50,7 +50,7 @@ export const DESKTOP_ROUTES: readonly RouteEntry[] = [
   {
     name: 'Run Details',
     path: '/devices/:robotName/protocol-runs/:runId/:protocolRunDetailsTab?',
-    Component: () => <TitlePage title="run_details" />,
+    Component: lazyPage(() => import('./runs/page/ProtocolRunDetails.tsx'), 'ProtocolRunDetails'),
   },
   {
     name: 'App Settings',

@@ -14,6 +14,8 @@ import { type CloneRunOptions, useCloneRun } from '#core/runs/useCloneRun.ts';
 
 export interface RunControls {
   play: () => void;
+  /** The same for whoever must know what became of it: rejects when the run doesn't start. */
+  playAndWait: () => Promise<unknown>;
   pause: () => void;
   stop: () => void;
   resumeFromRecovery: () => void;
@@ -50,6 +52,7 @@ export function useRunControls(
   };
   return {
     play: withRun(play.playRun),
+    playAndWait: async () => runId != null && play.mutateAsync(runId),
     pause: withRun(pause.pauseRun),
     stop: withRun(stop.stopRun),
     resumeFromRecovery: withRun(resume.resumeRunFromRecovery),

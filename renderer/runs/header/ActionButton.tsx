@@ -1,0 +1,102 @@
+import type { ReactElement } from 'react';
+import { useNavigate } from 'react-router';
+import { PrimaryButton } from '#components/buttons/PrimaryButton.tsx';
+import { Icon, type IconName } from '#components/icons/Icon.tsx';
+import type { AttachedModule } from '#contract/robot-api/hardware.ts';
+import type { RobotRun } from '#contract/robot-api/runs.ts';
+import { useTrackProtocolRunEvent } from '#core/analytics/run-events.ts';
+import { useTrackEvent } from '#core/analytics/useTrackEvent.ts';
+import { isRunFinishingOrTerminal, isRunRunningOrRecovering } from '#core/data/run-status.ts';
+import { useToaster } from '#core/frame/toaster-context.ts';
+import { useDiscoveredRobot } from '#core/robots/hooks.ts';
+import { getRobotSerialNumber } from '#core/robots/robot-software.ts';
+import { useProtocolOfRun } from '#core/runs/run-protocol.ts';
+import { useTranslation } from '#renderer/localization/useTranslation.ts';
+import { useRunControls } from '../useRunControls.ts';
+import styles from './RunHeader.module.css';
+import { StartQuestions } from './StartQuestions.tsx';
+import { useStartRefusal } from './useStartRefusal.ts';
+import { useStartRun } from './useStartRun.ts';
+
+export interface ActionButtonProps {
+  run: RobotRun;
+  robotName: string;
+  attachedModules: readonly AttachedModule[];
+  isClosingCurrentRun: boolean;
+}
+
+interface Action {
+  text: string;
+  icon: IconName;
+  /** Absent while there is nothing to do but wait. */
+  onClick?: () => void;
+}
+
+/** Starts, pauses, resumes or repeats the run, whichever can come next. */
+export function ActionButton({
+  run,
+  robotName,
+  attachedModules,
+  isClosingCurrentRun,
+}: ActionButtonProps): ReactElement {
+  const { t } = useTranslation(['run_details', 'shared']);
+  const { makeSnackbar } = useToaster();
+  const navigate = useNavigate();
+  const trackEvent = useTrackEvent();
+  const { trackProtocolRunEvent } = useTrackProtocolRunEvent(run.id, robotName);
+  const robot = useDiscoveredRobot(robotName);
+  const { protocolData, isProtocolAnalyzing } = useProtocolOfRun(run.id);
+  const { pause, isPauseRunActionLoading } = useRunControls(run.id);
+  const refusal = useStartRefusal(run, robotName, isClosingCurrentRun);
+  const startRun = useStartRun(run, robotName, attachedModules);
+
+  function start(): void {
+    if (refusal !== null) makeSnackbar(refusal);
+    else startRun.start();
+  }
+
+  function runAgain(): void {
+    const robotSerialNumber = getRobotSerialNumber(robot);
+    trackEvent({
+      name: 'proceedToRun',
+      properties: { sourceLocation: 'RunRecordDetail', robotSerialNumber },
+    });
+    trackProtocolRunEvent({ name: 'runAgain' });
+    void navigate(`/devices/${robotName}/protocol-runs/${run.id}/setup`, { state: { pendingRerun: true } });
+  }
+
+  function getAction(): Action {
+    const { status } = run;
+    if (protocolData === null || isProtocolAnalyzing)
+      return { text: t('analyzing_on_robot'), icon: 'qm-spinner' };
+    if (isClosingCurrentRun) return { text: t('shared:robot_is_busy'), icon: 'qm-spinner' };
+    if (status === 'stop-requested') return { text: t('canceling_run'), icon: 'qm-spinner' };
+    if (isRunFinishingOrTerminal(status)) return { text: t('run_again'), icon: 'play', onClick: runAgain };
+    if (isRunRunningOrRecovering(status)) {
+      const pauseOnce = () => {
+        pause();
+        trackProtocolRunEvent({ name: 'runPause' });
+      };
+      return {
+        text: t('pause_run'),
+        icon: 'pause',
+        onClick: isPauseRunActionLoading ? undefined : pauseOnce,
+      };
+    }
+    const text = t(status === 'idle' ? 'start_run' : 'resume_run');
+    return startRun.isStarting ? { text, icon: 'qm-spinner' } : { text, icon: 'play', onClick: start };
+  }
+
+  const { text, icon, onClick } = getAction();
+  return (
+    <>
+      <PrimaryButton onClick={onClick} aria-busy={icon === 'qm-spinner'}>
+        <span className={styles.button_content}>
+          <Icon name={icon} size="1rem" spin={icon === 'qm-spinner'} />
+          {text}
+        </span>
+      </PrimaryButton>
+      <StartQuestions startRun={startRun} robotName={robotName} />
+    </>
+  );
+}

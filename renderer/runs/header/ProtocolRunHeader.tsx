@@ -1,0 +1,229 @@
+import { type ReactElement, type ReactNode, type Ref, useEffect, useState } from 'react';
+import { createPortal } from 'react-dom';
+import { Link, useNavigate } from 'react-router';
+import { PrimaryButton } from '#components/buttons/PrimaryButton.tsx';
+import { SecondaryButton } from '#components/buttons/SecondaryButton.tsx';
+import { StyledText } from '#components/primitives/StyledText.tsx';
+import { Skeleton } from '#components/status/Skeleton.tsx';
+import type { RobotRun } from '#contract/robot-api/runs.ts';
+import { useTrackEvent } from '#core/analytics/useTrackEvent.ts';
+import { useAttachedModules } from '#core/data/hardware-queries.ts';
+import { useNotifyRunQuery } from '#core/data/notified-queries.ts';
+import { isRunActive } from '#core/data/run-status.ts';
+import { RUN_STATUS_POLL_MS, useRunTimes } from '#core/data/run-status-hooks.ts';
+import { getModalPortalEl } from '#core/frame/portals.tsx';
+import { useToaster } from '#core/frame/toaster-context.ts';
+import { formatTimestamp } from '#core/helpers/times.ts';
+import { useIsRobotConnectable } from '#core/robots/hooks.ts';
+import { useProtocolOfRun, useRunProtocolSummary, useStoredAnalysisForRun } from '#core/runs/run-protocol.ts';
+import { useCloseCurrentRun } from '#core/runs/useCloseCurrentRun.ts';
+import { useRunCreatedAtTimestamp } from '#core/runs/useRunCreatedAtTimestamp.ts';
+import { QM3_ROBOT_TYPE } from '#definitions/constants.ts';
+import type { ProtocolConfig } from '#definitions/protocol/types.ts';
+import { DisplayRunStatus } from '#renderer/devices/run-records/run-status-chip.tsx';
+import { useTranslation } from '#renderer/localization/useTranslation.ts';
+import { useRunControls } from '../useRunControls.ts';
+import { ActionButton } from './ActionButton.tsx';
+import { ConfirmCancelModal } from './ConfirmCancelModal.tsx';
+import { RunBanners } from './RunBanners.tsx';
+import styles from './RunHeader.module.css';
+import { RunProgressMeter } from './RunProgressMeter.tsx';
+import { EMPTY_TIMESTAMP, RunTimer } from './RunTimer.tsx';
+import { useRunEnd } from './useRunEnd.tsx';
+import { useRunFinishAnalytics } from './useRunFinishAnalytics.ts';
+
+const MODULES_POLL_MS = 5000;
+
+export interface ProtocolRunHeaderProps {
+  runId: string;
+  robotName: string;
+  /** Another run is being made of this one, which is left alone meanwhile. */
+  isCloning?: boolean;
+  onJumpToStep: (index: number) => void;
+  ref?: Ref<HTMLDivElement>;
+}
+
+/** What run this is, how it stands, and what can be done with it. */
+export function ProtocolRunHeader({
+  runId,
+  robotName,
+  isCloning = false,
+  onJumpToStep,
+  ref,
+}: ProtocolRunHeaderProps): ReactElement {
+  const run = useNotifyRunQuery(runId, { refetchInterval: RUN_STATUS_POLL_MS, enabled: !isCloning }).data
+    ?.data;
+  const navigate = useNavigate();
+  const isConnectable = useIsRobotConnectable(robotName);
+  const isKnown = run !== undefined;
+  useEffect(() => {
+    if (isKnown && !isConnectable) void navigate('/devices');
+  }, [isKnown, isConnectable, navigate]);
+
+  return (
+    <div ref={ref}>
+      {isCloning || run === undefined ? (
+        <Skeleton width="100%" height="14rem" backgroundSize="47rem" />
+      ) : (
+        <Header run={run} robotName={robotName} onJumpToStep={onJumpToStep} />
+      )}
+    </div>
+  );
+}
+
+function Header({
+  run,
+  robotName,
+  onJumpToStep,
+}: {
+  run: RobotRun;
+  robotName: string;
+  onJumpToStep: (index: number) => void;
+}): ReactElement {
+  const { closeCurrentRun, isClosingCurrentRun } = useCloseCurrentRun();
+  const endDialog = useRunEnd(run, robotName, closeCurrentRun, isClosingCurrentRun);
+  useRunFinishAnalytics(run, robotName);
+  return (
+    <section className={styles.header}>
+      <ProtocolName runId={run.id} />
+      <RunBanners
+        run={run}
+        robotName={robotName}
+        closeCurrentRun={() => closeCurrentRun()}
+        isClosingCurrentRun={isClosingCurrentRun}
+      />
+      <UpperSection run={run} robotName={robotName} isClosingCurrentRun={isClosingCurrentRun} />
+      <LowerSection run={run} robotName={robotName} />
+      <RunProgressMeter run={run} robotName={robotName} onJumpToStep={onJumpToStep} />
+      {endDialog}
+    </section>
+  );
+}
+
+function ProtocolName({ runId }: { runId: string }): ReactElement {
+  const { displayName, protocolKey } = useRunProtocolSummary(runId);
+  const name = (
+    <StyledText as="h2" desktopStyle="headingSmallBold">
+      {displayName}
+    </StyledText>
+  );
+  return protocolKey === null ? name : <Link to={`/protocols/${protocolKey}`}>{name}</Link>;
+}
+
+function LabeledValue({ label, value }: { label: string; value: ReactNode }): ReactElement {
+  return (
+    <div className={styles.value}>
+      <StyledText desktopStyle="bodyDefaultRegular" color="var(--grey-60)">
+        {label}
+      </StyledText>
+      {typeof value === 'string' ? <StyledText desktopStyle="bodyDefaultRegular">{value}</StyledText> : value}
+    </div>
+  );
+}
+
+function UpperSection({
+  run,
+  robotName,
+  isClosingCurrentRun,
+}: {
+  run: RobotRun;
+  robotName: string;
+  isClosingCurrentRun: boolean;
+}): ReactElement {
+  const { t } = useTranslation('run_details');
+  const [isCanceling, setIsCanceling] = useState(false);
+  const { pause } = useRunControls(run.id);
+  const { startedAt, stoppedAt, completedAt } = useRunTimes(run.id);
+  const isActive = isRunActive(run.status);
+  const attachedModules = useAttachedModules({ refetchInterval: MODULES_POLL_MS, enabled: isActive });
+
+  function cancel(): void {
+    if (run.status === 'running') pause();
+    setIsCanceling(true);
+  }
+  return (
+    <div className={styles.section}>
+      <LabeledValue label={t('run')} value={useRunCreatedAtTimestamp(run.id) ?? ''} />
+      <LabeledValue label={t('status')} value={<DisplayRunStatus runStatus={run.status} />} />
+      <LabeledValue
+        label={t('run_time')}
+        value={<RunTimer runStatus={run.status} {...{ startedAt, stoppedAt, completedAt }} />}
+      />
+      <div className={styles.buttons}>
+        {isActive && (
+          <PrimaryButton variant="warning" onClick={cancel}>
+            {t('cancel_run')}
+          </PrimaryButton>
+        )}
+        <ActionButton {...{ run, robotName, attachedModules, isClosingCurrentRun }} />
+      </div>
+      {isCanceling &&
+        createPortal(
+          <ConfirmCancelModal
+            runId={run.id}
+            robotName={robotName}
+            runStatus={run.status}
+            onClose={() => setIsCanceling(false)}
+          />,
+          getModalPortalEl(),
+        )}
+    </div>
+  );
+}
+
+function LowerSection({ run, robotName }: { run: RobotRun; robotName: string }): ReactElement {
+  const { t } = useTranslation('run_details');
+  const { makeSnackbar } = useToaster();
+  const navigate = useNavigate();
+  const trackEvent = useTrackEvent();
+  const { startedAt, completedAt } = useRunTimes(run.id);
+  const createdAt = useRunCreatedAtTimestamp(run.id) ?? '';
+  const { robotType, protocolKey, protocolData } = useProtocolOfRun(run.id);
+  const config = useStoredAnalysisForRun(run.id)?.config;
+
+  function visualize(): void {
+    if (config !== undefined && !canBeVisualized(config)) {
+      makeSnackbar(
+        t(config.protocolType === 'python' ? 'out_of_date_protocol_python' : 'out_of_date_protocol_json'),
+      );
+      return;
+    }
+    trackEvent({
+      name: 'launchProtocolVisualization',
+      properties: {
+        sourceLocation: 'protocol run',
+        numberOfAtomicCommands: protocolData?.commands.length ?? 0,
+      },
+    });
+    const run_ = `/devices/${robotName}/protocol-runs/${run.id}`;
+    void navigate(`${run_}/${encodeURIComponent(createdAt)}/${protocolKey}/visualization`);
+  }
+  return (
+    <div className={styles.section}>
+      <LabeledValue
+        label={t('protocol_start')}
+        value={startedAt ? formatTimestamp(startedAt) : EMPTY_TIMESTAMP}
+      />
+      <LabeledValue
+        label={t('protocol_end')}
+        value={completedAt ? formatTimestamp(completedAt) : EMPTY_TIMESTAMP}
+      />
+      {run.status === 'idle' && robotType === QM3_ROBOT_TYPE && (
+        <div className={styles.buttons}>
+          <SecondaryButton onClick={visualize}>{t('visualize')}</SecondaryButton>
+        </div>
+      )}
+    </div>
+  );
+}
+
+const FIRST_PYTHON_API = [2, 14];
+const FIRST_JSON_SCHEMA = 6;
+
+/** Analyses of older protocols lack what the pictures are drawn from. */
+function canBeVisualized({ protocolType, apiVersion = [], schemaVersion = 0 }: ProtocolConfig): boolean {
+  if (protocolType === 'json') return schemaVersion >= FIRST_JSON_SCHEMA;
+  const [major = 0, minor = 0] = apiVersion;
+  const [firstMajor, firstMinor] = FIRST_PYTHON_API as [number, number];
+  return major > firstMajor || (major === firstMajor && minor >= firstMinor);
+}

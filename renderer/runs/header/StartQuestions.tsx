@@ -1,0 +1,125 @@
+import type { ReactElement } from 'react';
+import { useNavigate } from 'react-router';
+import { PrimaryButton } from '#components/buttons/PrimaryButton.tsx';
+import { SecondaryButton } from '#components/buttons/SecondaryButton.tsx';
+import { Modal } from '#components/overlays/Modal.tsx';
+import { StyledText } from '#components/primitives/StyledText.tsx';
+import { ModulePicture } from '#components/scenes/pictures/ModulePicture.tsx';
+import type { AttachedModule } from '#contract/robot-api/hardware.ts';
+import { SETUP_STEP_NAME_KEYS } from '#core/selectors/run-setup.ts';
+import type { SetupStepKey } from '#core/store/protocol-runs-slice.ts';
+import { getModuleDisplayName } from '#definitions/modules/helpers.ts';
+import { ConfirmAttachmentModal } from '#renderer/devices/modules/ConfirmAttachmentModal.tsx';
+import { RobotOutOfStorageModal } from '#renderer/devices/RobotOutOfStorageModal.tsx';
+import { useTranslation } from '#renderer/localization/useTranslation.ts';
+import styles from './RunHeader.module.css';
+import type { StartRun } from './useStartRun.ts';
+
+/** Whatever the user must answer before a run starts. */
+export function StartQuestions({
+  startRun,
+  robotName,
+}: {
+  startRun: StartRun;
+  robotName: string;
+}): ReactElement | null {
+  const navigate = useNavigate();
+  const { question, confirm, cancel, stopShaking, shakingModule, missingSteps } = startRun;
+  switch (question) {
+    case 'storage':
+      return (
+        <RobotOutOfStorageModal
+          onClose={cancel}
+          onConfirm={() => void navigate(`/devices/${robotName}/robot-settings/file-manager`)}
+        />
+      );
+    case 'shaking':
+      return (
+        <HeaterShakerIsRunningModal
+          module={shakingModule}
+          onClose={cancel}
+          onStop={stopShaking}
+          onKeep={confirm}
+        />
+      );
+    case 'missing-steps':
+      return <ConfirmMissingStepsModal missingSteps={missingSteps} onClose={cancel} onConfirm={confirm} />;
+    case 'attachment':
+      // It closes itself after the confirmation, which has moved on by then.
+      return <ConfirmAttachmentModal isProceedToRunModal onCloseClick={cancel} onConfirmClick={confirm} />;
+    default:
+      return null;
+  }
+}
+
+function ConfirmMissingStepsModal({
+  missingSteps,
+  onClose,
+  onConfirm,
+}: {
+  missingSteps: readonly SetupStepKey[];
+  onClose: () => void;
+  onConfirm: () => void;
+}): ReactElement {
+  const { t } = useTranslation(['protocol_setup', 'run_details', 'shared']);
+  const names = missingSteps.map(step => t(SETUP_STEP_NAME_KEYS[step]).toLowerCase());
+  const isUnchecked = missingSteps.includes('labware_position_check_step');
+  return (
+    <Modal
+      type="warning"
+      title={t('are_you_sure_you_want_to_proceed')}
+      onClose={onClose}
+      footer={
+        <div className={styles.footer}>
+          <SecondaryButton onClick={onClose}>{t('shared:go_back')}</SecondaryButton>
+          <PrimaryButton onClick={onConfirm}>{t('run_details:start_run')}</PrimaryButton>
+        </div>
+      }
+    >
+      <StyledText as="p" desktopStyle="bodyDefaultRegular">
+        {t(isUnchecked ? 'you_havent_confirmed_lpc_missing' : 'you_havent_confirmed', {
+          missingSteps: new Intl.ListFormat('en', { style: 'short', type: 'conjunction' }).format(names),
+        })}
+      </StyledText>
+    </Modal>
+  );
+}
+
+function HeaterShakerIsRunningModal({
+  module,
+  onClose,
+  onStop,
+  onKeep,
+}: {
+  module: AttachedModule | null;
+  onClose: () => void;
+  onStop: () => void;
+  onKeep: () => void;
+}): ReactElement {
+  const { t } = useTranslation('heater_shaker');
+  return (
+    <Modal
+      type="warning"
+      title={t('heater_shaker_is_shaking')}
+      onClose={onClose}
+      footer={
+        <div className={styles.footer}>
+          <SecondaryButton onClick={onStop}>{t('stop_shaking_start_run')}</SecondaryButton>
+          <PrimaryButton onClick={onKeep}>{t('keep_shaking_start_run')}</PrimaryButton>
+        </div>
+      }
+    >
+      {module && (
+        <div className={styles.progress_texts}>
+          <ModulePicture model={module.moduleModel} />
+          <StyledText desktopStyle="bodyDefaultSemiBold">
+            {getModuleDisplayName(module.moduleModel)}
+          </StyledText>
+        </div>
+      )}
+      <StyledText as="p" desktopStyle="bodyDefaultRegular">
+        {t('continue_shaking_protocol_start_prompt')}
+      </StyledText>
+    </Modal>
+  );
+}

@@ -1,0 +1,167 @@
+import { useState } from 'react';
+import { useNavigate } from 'react-router';
+import type { AttachedModule } from '#contract/robot-api/hardware.ts';
+import type { RobotRun } from '#contract/robot-api/runs.ts';
+import { useDocumentationState, useReusableDocumentationState } from '#core/access/useDocumentationState.ts';
+import { useTrackProtocolRunEvent } from '#core/analytics/run-events.ts';
+import { useCameraAnalytics } from '#core/analytics/useCameraAnalytics.ts';
+import { useTrackEvent } from '#core/analytics/useTrackEvent.ts';
+import type { DocumentedAction } from '#core/data/documentation-state.ts';
+import { useAddCameraSettingsToRunMutation, useCreateLiveCommandMutation } from '#core/data/run-writes.ts';
+import { createLogger } from '#core/helpers/logger.ts';
+import { useDiscoveredRobot, useRobotType } from '#core/robots/hooks.ts';
+import { getRobotSerialNumber } from '#core/robots/robot-software.ts';
+import { useMostRecentRunAnalysis } from '#core/runs/run-protocol.ts';
+import { getIsHeaterShakerAttached } from '#core/selectors/config.ts';
+import { selectMissingSetupSteps, selectRunCameraEnablement } from '#core/selectors/run-setup.ts';
+import { useAppSelector } from '#core/store/hooks.ts';
+import type { SetupStepKey } from '#core/store/protocol-runs-slice.ts';
+import { HEATERSHAKER_MODULE_TYPE, HEATERSHAKER_MODULE_V1 } from '#definitions/constants.ts';
+import { useIsRobotStorageFull } from '#renderer/devices/useIsRobotStorageFull.ts';
+import { useRunControls } from '../useRunControls.ts';
+
+const log = createLogger('runs');
+
+/** What the user is asked before a run starts, in this order; null while nothing is asked. */
+export type StartQuestion = 'storage' | 'shaking' | 'missing-steps' | 'attachment';
+
+const QUESTIONS: readonly StartQuestion[] = ['storage', 'shaking', 'missing-steps', 'attachment'];
+/** They are told in other places, and a run may start without them. */
+const STEPS_WITHOUT_QUESTION: readonly SetupStepKey[] = ['robot_calibration_step', 'module_setup_step'];
+
+export interface StartRun {
+  /** Starts an idle run, or resumes a paused one, once all questions have been answered. */
+  start: () => void;
+  question: StartQuestion | null;
+  /** Goes on with the next question, or starts. */
+  confirm: () => void;
+  cancel: () => void;
+  /** Stops what shakes, then goes on. */
+  stopShaking: () => void;
+  isStarting: boolean;
+  shakingModule: AttachedModule | null;
+  missingSteps: SetupStepKey[];
+}
+
+/** The one way from the start button to a run that moves: whatever is asked, offsets and camera always come first. */
+export function useStartRun(
+  run: RobotRun | undefined,
+  robotName: string,
+  attachedModules: readonly AttachedModule[],
+): StartRun {
+  const runId = run?.id ?? '';
+  const isIdle = run?.status === 'idle';
+  const hasCameraSettings = run?.cameraSettings != null;
+  const navigate = useNavigate();
+  const robot = useDiscoveredRobot(robotName);
+  const robotType = useRobotType(robotName);
+  const trackEvent = useTrackEvent();
+  const { trackProtocolRunEvent } = useTrackProtocolRunEvent(runId, robotName);
+  const { reportCameraEnablementSettings } = useCameraAnalytics({ robotType, source: 'runRecord' });
+
+  const [question, setQuestion] = useState<StartQuestion | null>(null);
+  const [isStarting, setIsStarting] = useState(false);
+
+  const camera = useAppSelector(state => selectRunCameraEnablement(state, runId));
+  const isCameraKnown = useAppSelector(state => state.protocolRuns[runId]?.setup != null);
+  const missingSteps = useAppSelector(state => selectMissingSetupSteps(state, runId)).filter(
+    step => !STEPS_WITHOUT_QUESTION.includes(step),
+  );
+  const isAttachmentConfirmed = useAppSelector(getIsHeaterShakerAttached);
+  const isStorageFull = useIsRobotStorageFull();
+  const usesHeaterShaker =
+    useMostRecentRunAnalysis(runId)?.modules.some(({ model }) => model === HEATERSHAKER_MODULE_V1) === true;
+  const shakingModules = attachedModules.filter(
+    module => module.moduleType === HEATERSHAKER_MODULE_TYPE && module.data.speedStatus !== 'idle',
+  );
+
+  const actions: DocumentedAction[] = [
+    ...(isIdle && !hasCameraSettings ? (['update_camera_settings_for_run'] as const) : []),
+    'play_run',
+  ];
+  const { documentationState, clearDocreport } = useReusableDocumentationState(actions, runId);
+  const { playAndWait } = useRunControls(runId, undefined, documentationState);
+  const { mutateAsync: addCameraSettings } = useAddCameraSettingsToRunMutation(documentationState);
+  const { createLiveCommand } = useCreateLiveCommandMutation(useDocumentationState());
+
+  const isAsked: Record<StartQuestion, boolean> = {
+    storage: isStorageFull,
+    shaking: shakingModules.length > 0 && usesHeaterShaker,
+    'missing-steps': isIdle && missingSteps.length > 0,
+    attachment: isIdle && usesHeaterShaker && !isAttachmentConfirmed,
+  };
+
+  function askFrom(index: number): void {
+    const next = QUESTIONS.slice(index).find(candidate => isAsked[candidate]) ?? null;
+    setQuestion(next);
+    if (next === null) void proceed();
+  }
+
+  async function proceed(): Promise<void> {
+    setIsStarting(true);
+    try {
+      if (isIdle && !hasCameraSettings && isCameraKnown) await saveCameraSettings();
+      await playAndWait();
+      report();
+      if (isIdle) void navigate(`/devices/${robotName}/protocol-runs/${runId}/run-preview`);
+    } catch {
+      // Told by the write that failed; a cancelled note leaves everything as it was.
+    } finally {
+      clearDocreport();
+      setIsStarting(false);
+    }
+  }
+
+  async function saveCameraSettings(): Promise<void> {
+    const settings = {
+      cameraEnabled: camera.enabled,
+      liveStreamEnabled: camera.liveStreamEnabled,
+      errorRecoveryCameraEnabled: camera.recoveryEnabled,
+    };
+    await addCameraSettings({ runId, settings }).catch((error: Error) => {
+      log.warn('Failed to save camera settings, proceeding anyway', error.message);
+    });
+  }
+
+  function report(): void {
+    if (isIdle) {
+      trackEvent({ name: 'proceedToRun', properties: { robotSerialNumber: getRobotSerialNumber(robot) } });
+    }
+    trackProtocolRunEvent({ name: isIdle ? 'runStart' : 'runResume' });
+    reportCameraEnablementSettings({
+      cameraEnabled: camera.enabled,
+      liveFeedEnabled: camera.liveStreamEnabled,
+      recoveryCaptureEnabled: camera.recoveryEnabled,
+    });
+  }
+
+  return {
+    start: () => {
+      if (!isStarting && question === null) askFrom(0);
+    },
+    question,
+    confirm: () => {
+      if (question !== null) askFrom(QUESTIONS.indexOf(question) + 1);
+    },
+    cancel: () => setQuestion(null),
+    stopShaking: () => {
+      if (question !== 'shaking') return;
+      setQuestion(null);
+      const stops = shakingModules.map(({ id, moduleModel }) =>
+        createLiveCommand({
+          command: { commandType: 'heaterShaker/deactivateShaker', params: { moduleId: id } },
+        }).catch((error: Error) => {
+          log.error(
+            `error setting module status with command type heaterShaker/deactivateShaker: ${error.message}`,
+            moduleModel,
+          );
+        }),
+      );
+      // The run begins when nothing shakes any more, or when it is sure that it can't be stopped.
+      void Promise.all(stops).then(() => askFrom(QUESTIONS.indexOf('shaking') + 1));
+    },
+    isStarting,
+    shakingModule: shakingModules[0] ?? null,
+    missingSteps,
+  };
+}

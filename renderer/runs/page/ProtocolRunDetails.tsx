@@ -1,0 +1,103 @@
+import { type ReactElement, type Ref, useEffect, useRef, useState } from 'react';
+import { Navigate, useParams } from 'react-router';
+import { InfoScreen } from '#components/lists/InfoScreen.tsx';
+import { fetchStoredProtocols } from '#contract/actions/protocols.ts';
+import { ApiHostProvider } from '#core/robots/ApiHostProvider.tsx';
+import { useDiscoveredRobot, useRobotType } from '#core/robots/hooks.ts';
+import { useAppDispatch } from '#core/store/hooks.ts';
+import { RobotCertRotator } from '#core/upkeep/robot-certificates.tsx';
+import { useSyncRobotClock } from '#core/upkeep/robot-clock.ts';
+import type { CommandListHandle } from '#renderer/commands/rows/CommandList.tsx';
+import { useTranslation } from '#renderer/localization/useTranslation.ts';
+import { ProtocolRunHeader } from '../header/ProtocolRunHeader.tsx';
+import { RunPreviewComponent } from '../preview/RunPreviewComponent.tsx';
+import styles from './RunPage.module.css';
+import { RunTabs } from './RunTabs.tsx';
+import { useRerun } from './useRerun.ts';
+
+/** How long a step stays marked after the user has jumped to it. */
+const JUMP_HIGHLIGHT_MS = 1000;
+
+/** The page on which a run is prepared, started and followed. */
+export function ProtocolRunDetails(): ReactElement | null {
+  const { robotName = '', runId = '', protocolRunDetailsTab } = useParams();
+  const dispatch = useAppDispatch();
+  useEffect(() => {
+    dispatch(fetchStoredProtocols());
+  }, [dispatch]);
+  useSyncRobotClock(robotName);
+  if (useDiscoveredRobot(robotName) === null) return null;
+  return (
+    <ApiHostProvider robotName={robotName}>
+      <RobotCertRotator>
+        <div className={styles.page}>
+          <PageContents key={runId} runId={runId} robotName={robotName} tab={protocolRunDetailsTab} />
+        </div>
+      </RobotCertRotator>
+    </ApiHostProvider>
+  );
+}
+
+function PageContents({ runId, robotName, tab }: { runId: string; robotName: string; tab?: string }) {
+  const { t } = useTranslation('run_details');
+  const headerRef = useRef<HTMLDivElement>(null);
+  const previewRef = useRef<CommandListHandle>(null);
+  const [jumpedIndex, setJumpedIndex] = useState<number | null>(null);
+  const isCloning = useRerun(runId, robotName);
+  const path = `/devices/${robotName}/protocol-runs/${runId}`;
+
+  useEffect(() => {
+    if (jumpedIndex === null) return;
+    const timer = setTimeout(() => setJumpedIndex(null), JUMP_HIGHLIGHT_MS);
+    return () => clearTimeout(timer);
+  }, [jumpedIndex]);
+
+  function jumpToStep(index: number): void {
+    previewRef.current?.scrollToIndex(index);
+    setJumpedIndex(index);
+  }
+
+  return (
+    <>
+      <ProtocolRunHeader
+        ref={headerRef}
+        runId={runId}
+        robotName={robotName}
+        isCloning={isCloning}
+        onJumpToStep={jumpToStep}
+      />
+      <RunTabs runId={runId} robotName={robotName} path={path} tab={tab} isNavigationSuppressed={isCloning} />
+      <div className={styles.content}>
+        {isCloning ? (
+          <InfoScreen iconName="qm-spinner" content={t('setup_loading')} />
+        ) : (
+          <TabContent {...{ runId, robotName, tab, path, jumpedIndex }} previewRef={previewRef} />
+        )}
+      </div>
+    </>
+  );
+}
+
+function TabContent({
+  runId,
+  robotName,
+  path,
+  tab,
+  jumpedIndex,
+  previewRef,
+}: {
+  runId: string;
+  robotName: string;
+  path: string;
+  tab?: string;
+  jumpedIndex: number | null;
+  previewRef: Ref<CommandListHandle>;
+}): ReactElement | null {
+  const robotType = useRobotType(robotName);
+  switch (tab) {
+    case 'run-preview':
+      return <RunPreviewComponent ref={previewRef} {...{ runId, robotType, jumpedIndex }} />;
+    default:
+      return <Navigate replace to={`${path}/run-preview`} />;
+  }
+}
