@@ -277,6 +277,8 @@ interface CommandRecord<Type extends string, Params, Result> {
   completedAt?: string | null;
   notes?: CommandNote[];
   intent?: CommandIntent;
+  /** Of a command that mends a run: the one that it mends. */
+  failedCommandId?: string | null;
   commandAnnotationIds?: string[];
 }
 

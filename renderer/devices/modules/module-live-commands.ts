@@ -1,0 +1,91 @@
+import type { AttachedModule } from '#contract/robot-api/hardware.ts';
+import type { CreateCommand } from '#contract/robot-api/runs.ts';
+import { useDocumentationState } from '#core/access/useDocumentationState.ts';
+import { useModuleCommandAnalytics } from '#core/analytics/useModuleCommandAnalytics.ts';
+import { getErrorMessage } from '#core/api/request-error.ts';
+import { isDocumentedMutationError } from '#core/data/documented-mutation.ts';
+import { useCreateLiveCommandMutation } from '#core/data/run-writes.ts';
+import { createLogger } from '#core/helpers/logger.ts';
+import { HEATERSHAKER_MODULE_TYPE, VACUUM_MODULE_TYPE } from '#definitions/constants.ts';
+
+const log = createLogger('modules');
+
+const DEFAULT_LOG_PREFIX = 'error setting module status with command type';
+
+/** Resolves, without waiting for the module to get there, with whether the robot has taken the command. */
+export type SendModuleLiveCommand = (
+  module: AttachedModule,
+  command: CreateCommand,
+  /** Begins the line in the log when it fails. */
+  logPrefix?: string,
+) => Promise<boolean>;
+
+/** For the controls of modules: commands outside of any run, whose use and failures are reported. */
+export function useModuleLiveCommand(): { sendModuleLiveCommand: SendModuleLiveCommand } {
+  const { createLiveCommand } = useCreateLiveCommandMutation(useDocumentationState());
+  const { reportModuleCommand } = useModuleCommandAnalytics();
+
+  const sendModuleLiveCommand: SendModuleLiveCommand = async (
+    { moduleType, serialNumber, firmwareVersion },
+    command,
+    logPrefix = DEFAULT_LOG_PREFIX,
+  ) => {
+    const report = (status: 'succeeded' | 'failed', errorDetails: string) =>
+      reportModuleCommand({
+        kind: 'liveCommand',
+        moduleType,
+        analyticCommand: command.commandType,
+        result: { status },
+        serialNumber,
+        errorDetails,
+        firmwareVersion,
+      });
+    try {
+      await createLiveCommand({ command });
+      report('succeeded', '');
+      return true;
+    } catch (error) {
+      if (isDocumentedMutationError(error)) return false;
+      const message = getErrorMessage(error);
+      report('failed', message);
+      log.error(`${logPrefix} ${command.commandType}: ${message}`);
+      return false;
+    }
+  };
+  return { sendModuleLiveCommand };
+}
+
+export function useHeaterShakerLatchToggle(module: AttachedModule): {
+  toggleLatch: () => void;
+  isLatchClosed: boolean;
+} {
+  const { sendModuleLiveCommand } = useModuleLiveCommand();
+  const isLatchClosed =
+    module.moduleType === HEATERSHAKER_MODULE_TYPE &&
+    ['idle_closed', 'closing'].includes(module.data.labwareLatchStatus);
+  return {
+    isLatchClosed,
+    toggleLatch: () => {
+      const commandType = isLatchClosed ? 'heaterShaker/openLabwareLatch' : 'heaterShaker/closeLabwareLatch';
+      void sendModuleLiveCommand(module, { commandType, params: { moduleId: module.id } });
+    },
+  };
+}
+
+/** They do nothing for modules of other kinds. */
+export function useVacuumModuleCommands(module: AttachedModule) {
+  const { sendModuleLiveCommand } = useModuleLiveCommand();
+
+  function send(commandType: string, params: object = {}): void {
+    if (module.moduleType !== VACUUM_MODULE_TYPE) return;
+    void sendModuleLiveCommand(module, { commandType, params: { moduleId: module.id, ...params } });
+  }
+  return {
+    setVacuumPressure: (gaugePressure: number) =>
+      send('vacuumModule/startSetVacuumPressure', { gaugePressure }),
+    setVacuumPower: (percentPower: number) => send('vacuumModule/startSetVacuumPower', { percentPower }),
+    deactivateVacuum: () => send('vacuumModule/stopVacuum'),
+    openVent: () => send('vacuumModule/openVent'),
+    closeVent: () => send('vacuumModule/closeVent'),
+  };
+}

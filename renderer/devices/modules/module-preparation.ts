@@ -1,0 +1,87 @@
+import type { AttachedModule } from '#contract/robot-api/hardware.ts';
+import type { RunCommandSummary } from '#contract/robot-api/runs.ts';
+import { createLogger } from '#core/helpers/logger.ts';
+import {
+  HEATERSHAKER_MODULE_TYPE,
+  MODULE_HOT_TEMPERATURE,
+  TEMPERATURE_MODULE_TYPE,
+  THERMOCYCLER_MODULE_TYPE,
+  ZEVO_STACKER_MODULE_TYPE,
+} from '#definitions/constants.ts';
+
+const log = createLogger('modules');
+
+export interface ModuleCommand {
+  commandType: string;
+  params: { moduleId: string };
+}
+
+const PREPARATION_BY_MODULE_TYPE: Partial<Record<string, readonly string[]>> = {
+  [THERMOCYCLER_MODULE_TYPE]: [
+    'thermocycler/deactivateLid',
+    'thermocycler/deactivateBlock',
+    'thermocycler/openLid',
+  ],
+  // The latch opens only while nothing shakes.
+  [HEATERSHAKER_MODULE_TYPE]: [
+    'heaterShaker/closeLabwareLatch',
+    'heaterShaker/deactivateHeater',
+    'heaterShaker/deactivateShaker',
+    'heaterShaker/openLabwareLatch',
+  ],
+  [TEMPERATURE_MODULE_TYPE]: ['temperatureModule/deactivate'],
+};
+
+const STACKER_PREPARATION = ['unsafe/zevoStacker/closeLatch', 'unsafe/zevoStacker/prepareShuttle'];
+
+const forModule = (moduleId: string, commandTypes: readonly string[]): ModuleCommand[] =>
+  commandTypes.map(commandType => ({ commandType, params: { moduleId } }));
+
+/** What makes a module safe to be measured. */
+export function getModulePrepCommands(module: AttachedModule): ModuleCommand[] {
+  if (!module.id) {
+    log.error('No module id for module prep commands', module);
+    return [];
+  }
+  return forModule(module.id, PREPARATION_BY_MODULE_TYPE[module.moduleType] ?? []);
+}
+
+/** What brings a stacker's shuttle to where it starts. */
+export function getStackerPrepareCommands({ id }: AttachedModule): ModuleCommand[] {
+  return forModule(id, STACKER_PREPARATION);
+}
+
+/** The same for all stackers among the modules, as steps that are still to come. */
+export function getStackerPrepareQueuedCommands(modules: readonly AttachedModule[]): RunCommandSummary[] {
+  return modules
+    .filter(({ moduleType }) => moduleType === ZEVO_STACKER_MODULE_TYPE)
+    .flatMap(getStackerPrepareCommands)
+    .map(
+      command =>
+        ({
+          ...command,
+          id: '',
+          status: 'queued',
+          createdAt: '',
+          startedAt: null,
+          completedAt: null,
+        }) as RunCommandSummary,
+    );
+}
+
+/** Too hot to be touched. */
+export function isModuleHot(module: AttachedModule): boolean {
+  switch (module.moduleType) {
+    case HEATERSHAKER_MODULE_TYPE:
+    case TEMPERATURE_MODULE_TYPE:
+      return isHot(module.data.currentTemperature);
+    case THERMOCYCLER_MODULE_TYPE:
+      return isHot(module.data.currentTemperature) || isHot(module.data.lidTemperature);
+    default:
+      return false;
+  }
+}
+
+function isHot(temperature: number | null | undefined): boolean {
+  return temperature != null && temperature > MODULE_HOT_TEMPERATURE;
+}
