@@ -227,7 +227,7 @@ export interface RunErrorsBody {
 export interface NozzleLayout {
   startingNozzle: string;
   activeNozzles: string[];
-  config: 'column' | 'row' | 'single' | 'full' | 'subrect';
+  config: 'column' | 'row' | 'single' | 'full';
 }
 
 export interface PlaceLabwareState {

@@ -28,7 +28,7 @@ def run(protocol: protocol_api.ProtocolContext):
     reagents = protocol.load_labware("nest_12_reservoir_15ml", "C3", label="Reagents")
     tips = [protocol.load_labware("quillmark_zevo_96_filtertiprack_200ul", slot) for slot in ("A1", "A2")]
     protocol.load_trash_bin("A3")
-    pipette = protocol.load_instrument("zevo_8channel_1000", "left", tip_racks=tips)
+    pipette = protocol.load_instrument("zevo_8channel_1000", "right", tip_racks=tips)
 
     dna = protocol.define_liquid("PCR product", "Amplicons, 400 bp", "#6c5ce7")
     bead_liquid = protocol.define_liquid("Magnetic beads", "Bring to room temperature and shake well", "#8d5524")

@@ -1,6 +1,5 @@
 import { setImmediate as nextTurn } from 'node:timers/promises';
 import type { ProtocolFile } from '#simulators/analysis/protocol-outcome.ts';
-import type { Clock } from './clock.ts';
 import type { Robot } from './robot.ts';
 
 export interface PastRun {
@@ -21,8 +20,9 @@ export async function liveThrough(
     clock.setDate(date);
     const known = protocols.list().find(({ files }) => files.includes(file));
     const protocol = known ?? (await protocols.add({ files: [file], key: file.name }));
-    const analysis = await skipUntil(clock, protocols.getAnalysis(protocol, {}));
-    const run = runs.create({ protocolId: protocol.resource.id, analysis, labwareOffsets: [] });
+    const outcome = protocols.read(protocol, {});
+    const run = runs.create({ protocolId: protocol.resource.id, outcome, labwareOffsets: [] });
+    await outcome;
     run.act('play');
     while (!run.isOver()) {
       if (run.describe().status === 'paused') run.act(isStopped ? 'stop' : 'play');
@@ -33,16 +33,4 @@ export async function liveThrough(
   }
   clock.setDate(null);
   clock.setSpeed(speed);
-}
-
-async function skipUntil<Result>(clock: Clock, work: Promise<Result>): Promise<Result> {
-  let isDone = false;
-  const finished = work.finally(() => {
-    isDone = true;
-  });
-  while (!isDone) {
-    clock.skip();
-    await nextTurn();
-  }
-  return finished;
 }

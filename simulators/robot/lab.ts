@@ -27,7 +27,7 @@ export function describeLab(): LabRobot[] {
       serialNumber: 'ZEVO20260114007',
       instruments: [
         { mount: 'left', model: 'p1000_single_v3.6', serialNumber: 'P1KSV3620260311A05', isCalibrated: true },
-        { mount: 'right', model: 'p50_multi_v3.5', serialNumber: 'P50MV3520260311A02', isCalibrated: true },
+        { mount: 'right', model: 'p1000_multi_v3.5', serialNumber: 'P1KMV3520260311A02', isCalibrated: true },
         { mount: 'extension', model: 'gripperV1.3', serialNumber: 'GRPV1320260402A11', isCalibrated: true },
       ],
       modules: [

@@ -34,6 +34,7 @@ let ask: Ask;
 async function start(options: SimulatedRobotOptions = {}) {
   simulated = await startSimulatedRobot({
     speed: 1000,
+    instruments: [{ mount: 'left', model: 'p1000_single_v3.6' }],
     modules: [{ model: 'temperatureModuleV2' }],
     ...options,
   });

@@ -2,7 +2,7 @@ import type { CommandType, GeneralCommandParams } from '#definitions/protocol/ty
 import { CALIBRATION_ACTIONS } from './calibration-actions.ts';
 import type { CommandActions, CommandContext } from './command-actions.ts';
 import { CommandError } from './command-error.ts';
-import { SECONDS_BY_COMMAND } from './durations.ts';
+import { isByHand, SECONDS_BY_COMMAND } from './durations.ts';
 import { LOAD_ACTIONS } from './load-actions.ts';
 import { MOTION_ACTIONS } from './motion-actions.ts';
 import { PIPETTE_ACTIONS } from './pipette-actions.ts';
@@ -29,8 +29,9 @@ export async function carryOut(
   context: CommandContext,
 ): Promise<object> {
   checkLoaded(commandType, params, context);
-  await context.wait(SECONDS_BY_COMMAND[commandType]);
-  const moduleResult = await actOnModule(commandType, params, context);
+  const moves = !isByHand(params);
+  if (moves) await context.wait(SECONDS_BY_COMMAND[commandType]);
+  const moduleResult = moves && (await actOnModule(commandType, params, context));
   const result = await ACTIONS[commandType]?.(params, context);
   return { ...toObject(moduleResult), ...toObject(result) };
 }

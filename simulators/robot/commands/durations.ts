@@ -1,4 +1,4 @@
-import type { CommandType } from '#definitions/protocol/types.ts';
+import type { CommandType, GeneralCommandParams } from '#definitions/protocol/types.ts';
 
 /**
  * How many seconds the robot moves for each command it knows. What a module or the command itself decides,
@@ -127,6 +127,11 @@ export const SECONDS_BY_COMMAND = {
   'unsafe/zevoStacker/openLatch': 0.5,
   'unsafe/zevoStacker/prepareShuttle': 0,
 } satisfies Record<CommandType, number>;
+
+/** What a person does by hand is done once the robot is told of it. */
+export function isByHand({ strategy }: GeneralCommandParams): boolean {
+  return typeof strategy === 'string' && /^manual/.test(strategy);
+}
 
 export function isKnownCommand(commandType: string): commandType is CommandType {
   return Object.hasOwn(SECONDS_BY_COMMAND, commandType);

@@ -4,9 +4,9 @@ import { MAGNETIC_BLOCK_MODELS, type ModuleModel } from '#definitions/constants.
 import type { LabwareDefinition } from '#definitions/labware/types.ts';
 import { QUILLMARK_LABWARE_NAMESPACE } from '#definitions/labware/uri.ts';
 import { areModulesCompatible } from '#definitions/modules/helpers.ts';
-import { getPipetteNameSpecs } from '#definitions/pipettes/names.ts';
 import type { LabwareLocation, PipetteMount } from '#definitions/protocol/types.ts';
 import { createLabwareLibrary } from '#simulators/analysis/labware-library.ts';
+import type { Instruments, Mount } from '../hardware/instruments.ts';
 import type { CommandActions, CommandContext, CommandParams } from './command-actions.ts';
 import { CommandError } from './command-error.ts';
 import { addDefinition, type Session } from './session.ts';
@@ -18,12 +18,7 @@ export const LOAD_ACTIONS: CommandActions = {
   loadPipette({ pipetteId = randomUUID(), pipetteName: name, mount: mountName }, { session, instruments }) {
     const mount = mountName as PipetteMount;
     const pipetteName = String(name);
-    if (getPipetteNameSpecs(pipetteName) == null || !instruments.find(mount)?.ok) {
-      throw new CommandError(
-        'PipetteNotAttachedError',
-        `No ${pipetteName} is attached to the ${mount} mount.`,
-      );
-    }
+    checkPipette({ pipetteName, mount }, instruments);
     session.pipettes = session.pipettes.filter(pipette => pipette.mount !== mount);
     session.pipettes.push({ id: pipetteId, pipetteName, mount });
     return { pipetteId };
@@ -69,6 +64,24 @@ export const LOAD_ACTIONS: CommandActions = {
     return { moduleId, model: moduleModel, serialNumber: serialNumber || null };
   },
 };
+
+/** Newer pipettes stand in for the older ones of their size. */
+const OLDER_NAMES: Record<string, string> = {
+  p20_single_gen2: 'p10_single',
+  p20_multi_gen2: 'p10_multi',
+  p300_single_gen2: 'p300_single',
+  p300_multi_gen2: 'p300_multi',
+  p1000_single_gen2: 'p1000_single',
+};
+
+/** Throws when the mount doesn't hold the pipette that a command wants there. */
+export function checkPipette({ pipetteName, mount }: CommandParams, instruments: Instruments): void {
+  const attached = instruments.find(mount as Mount);
+  const name = attached?.ok && attached.instrumentType === 'pipette' ? attached.instrumentName : '';
+  if (name === '' || (pipetteName !== name && pipetteName !== OLDER_NAMES[name])) {
+    throw new CommandError('PipetteNotAttachedError', `No ${pipetteName} is attached to the ${mount} mount.`);
+  }
+}
 
 function findModule(
   model: unknown,

@@ -55,6 +55,9 @@ export const MOTION_ACTIONS: CommandActions = {
   'unsafe/placeLabware': (_, { gripper }) => {
     gripper.heldLabware = null;
   },
+  'unsafe/ungripLabware': (_, { gripper }) => {
+    gripper.heldLabware = null;
+  },
 
   moveLabware({ labwareId, newLocation }, { session }) {
     const labware = session.labware.find(({ id }) => id === labwareId);

@@ -7,8 +7,8 @@ const CONFIG_BY_STYLE: Record<NozzleConfiguration['style'], NozzleLayout['config
   COLUMN: 'column',
   ROW: 'row',
   SINGLE: 'single',
-  QUADRANT: 'subrect',
-  PARTIAL_COLUMN: 'subrect',
+  QUADRANT: 'column',
+  PARTIAL_COLUMN: 'column',
 };
 
 /** The nozzles that work in a layout, named like wells: "A1" at the back left. */

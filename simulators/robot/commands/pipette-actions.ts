@@ -1,6 +1,7 @@
 import type { RunCommandSummary } from '#contract/robot-api/runs.ts';
 import { getPipetteNameSpecs } from '#definitions/pipettes/names.ts';
 import type { CommandAction, CommandActions, CommandParams } from './command-actions.ts';
+import { CommandError } from './command-error.ts';
 import { getNozzleLayout } from './nozzles.ts';
 import type { Session } from './session.ts';
 
@@ -35,6 +36,17 @@ export const PIPETTE_ACTIONS: CommandActions = {
   getTipPresence: ({ pipetteId = '' }, { session }) => ({
     status: session.tips.has(pipetteId) ? 'present' : 'absent',
   }),
+  /** The robot feels the calibration probe as it feels a tip. */
+  verifyTipPresence({ pipetteId = '', expectedState }, { session, instruments }) {
+    const mount = session.pipettes.find(({ id }) => id === pipetteId)?.mount;
+    const isPresent = session.tips.has(pipetteId) || (mount != null && instruments.probes.has(mount));
+    if (isPresent === (expectedState !== 'absent')) return;
+    throw new CommandError(
+      isPresent ? 'UnexpectedTipAttachError' : 'UnexpectedTipRemovalError',
+      isPresent ? 'A tip is still attached.' : 'No tip was detected.',
+      { errorCode: isPresent ? '3007' : '3005' },
+    );
+  },
   configureNozzleLayout({ pipetteId = '', configurationParams }, { session }) {
     const pipette = session.pipettes.find(({ id }) => id === pipetteId);
     const { channels = 1 } = getPipetteNameSpecs(pipette?.pipetteName) ?? {};

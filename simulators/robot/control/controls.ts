@@ -2,7 +2,6 @@ import type { AccessControlSettings, AuditSettings, AuthSettings } from '#contra
 import { EXTENSION, LEFT, MODULE_MODELS, RIGHT } from '#definitions/constants.ts';
 import { type Fault, RECOVERABLE_ERRORS } from '../faults.ts';
 import type { InstrumentToAttach, Mount } from '../hardware/instruments.ts';
-import { found } from '../http/replies.ts';
 import type { ModuleToAttach } from '../modules/attached-modules.ts';
 import type { Robot } from '../robot.ts';
 
@@ -66,6 +65,16 @@ export const CONTROLS: Record<string, Control> = {
     parameters: { mount: text(MOUNTS) },
     act: ({ hardware }, { mount }) => hardware.instruments.detach(mount as Mount),
   },
+  'attach-probe': {
+    title: 'Put the calibration probe onto a pipette; verifyTipPresence fails without it',
+    parameters: { mount: text(`${LEFT}, ${RIGHT}`) },
+    act: ({ hardware }, { mount }) => hardware.instruments.probes.add(mount as Mount),
+  },
+  'detach-probe': {
+    title: 'Take the calibration probe off',
+    parameters: { mount: text(`${LEFT}, ${RIGHT}`) },
+    act: ({ hardware }, { mount }) => hardware.instruments.probes.delete(mount as Mount),
+  },
   'attach-module': {
     title: 'Plug in a module',
     parameters: {
@@ -88,10 +97,8 @@ export const CONTROLS: Record<string, Control> = {
         'of a stacker: open the hopper door, close the hopper door, take it off its pins, put it onto its pins, take the shuttle away, put the shuttle back',
       ),
     },
-    act({ hardware }, { serialNumber, action }) {
-      const module = found(hardware.modules.find(String(serialNumber)), `module ${serialNumber}`);
-      found(module.driver.byHand?.[String(action)], `way to ${action}`)();
-    },
+    act: ({ hardware }, { serialNumber, action }) =>
+      hardware.modules.handle(String(serialNumber), String(action)),
   },
 
   'hold-reader-lid': {

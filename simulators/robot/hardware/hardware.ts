@@ -23,6 +23,8 @@ import { createInstruments, type Instruments, type InstrumentToAttach } from './
 export interface Hardware {
   robotType: RobotType;
   door: Watched<DoorStatus>;
+  /** What the robot goes by: the hopper of a stacker counts as a door. */
+  enclosure: Watched<DoorStatus>;
   estop: Watched<EstopState>;
   instruments: Instruments;
   gripper: Gripper;
@@ -53,10 +55,20 @@ export function createHardware(
   const estop = createWatched<EstopState>('disengaged');
   const instruments = createInstruments(attached.instruments);
   const gripper: Gripper = { heldLabware: null };
-  const modules = createAttachedModules(clock, robotType, attached.modules);
+  const door = createWatched<DoorStatus>('closed');
+  const enclosure = createWatched<DoorStatus>('closed');
+  const modules = createAttachedModules(clock, robotType, attached.modules, updateEnclosure);
   const deck = { cutoutFixtures: createDeckConfiguration(robotType, attached.modules, fixtures) };
   const faults = createFaults();
   let emergency = new AbortController();
+
+  function updateEnclosure(): void {
+    const isHopperOpen = modules
+      .list()
+      .some(({ data }) => 'hopperDoorState' in data && data.hopperDoorState === 'opened');
+    enclosure.set(isHopperOpen ? 'open' : door.value);
+  }
+  door.watch(updateEnclosure);
 
   estop.watch(state => {
     if (state === 'disengaged') emergency = new AbortController();
@@ -68,7 +80,8 @@ export function createHardware(
 
   return {
     robotType,
-    door: createWatched<DoorStatus>('closed'),
+    door,
+    enclosure,
     estop,
     instruments,
     gripper,

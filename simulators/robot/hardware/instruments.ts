@@ -23,12 +23,16 @@ export interface InstrumentToAttach {
   needsFirmware?: boolean;
 }
 
+const CHANNELS_OF_BOTH_MOUNTS = 96;
+
 export interface Instruments {
   list(): Instrument[];
   find(mount: Mount): Instrument | undefined;
-  /** Takes the place of what was on the mount. */
+  /** Takes the place of what was on the mount; a pipette with 96 channels takes both. */
   attach(instrument: InstrumentToAttach): void;
   detach(mount: Mount): void;
+  /** The mounts whose pipettes carry the calibration probe. */
+  probes: Set<Mount>;
   calibrate(mount: Mount, offset: Point): void;
   /** Their calibrations, not the instruments. */
   forget(mounts: readonly Mount[]): void;
@@ -44,11 +48,22 @@ const SUBSYSTEMS: Record<Mount, Subsystem> = {
 
 export function createInstruments(initial: readonly InstrumentToAttach[]): Instruments {
   const attached = new Map<Mount, InstrumentToAttach & { calibration: CalibratedOffset | null }>();
+  const probes = new Set<Mount>();
+
+  function detach(mount: Mount): void {
+    attached.delete(mount);
+    probes.delete(mount);
+  }
 
   function attach(instrument: InstrumentToAttach): void {
     const { mount, model } = instrument;
     const isKnown = mount === 'extension' ? isGripper(model) : getPipetteSpecsByModel(model) != null;
     if (!(mount in SUBSYSTEMS) || !isKnown) throw new Error(`There is no ${model} for the mount ${mount}.`);
+    const isWide = (name: string) => getPipetteSpecsByModel(name)?.channels === CHANNELS_OF_BOTH_MOUNTS;
+    if (isWide(model) && mount !== 'left') throw new Error(`${model} hangs on the left mount.`);
+    if (isWide(model)) detach('right');
+    if (mount === 'right' && isWide(attached.get('left')?.model ?? '')) detach('left');
+    probes.delete(mount);
     const { isCalibrated, isInconsistent } = instrument;
     const failures = isInconsistent ? [{ kind: INCONSISTENT_PIPETTE_OFFSET }] : [];
     const calibration =
@@ -83,7 +98,7 @@ export function createInstruments(initial: readonly InstrumentToAttach[]): Instr
       instrumentType: 'pipette',
       mount,
       instrumentName: specs.name,
-      state: { tipDetected: false },
+      state: { tipDetected: probes.has(mount) },
       data: {
         channels: specs.channels,
         min_volume: specs.minVolume,
@@ -99,7 +114,8 @@ export function createInstruments(initial: readonly InstrumentToAttach[]): Instr
     list: () => [...attached.keys()].flatMap(mount => describe(mount) ?? []),
     find: describe,
     attach,
-    detach: mount => attached.delete(mount),
+    detach,
+    probes,
     calibrate(mount, offset) {
       const instrument = attached.get(mount);
       if (instrument != null) instrument.calibration = toCalibration(offset);

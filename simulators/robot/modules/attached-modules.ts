@@ -10,6 +10,7 @@ import {
 import type { Point } from '#definitions/geometry/point.ts';
 import { getModuleDefinition } from '#definitions/modules/helpers.ts';
 import type { Clock } from '../clock.ts';
+import { found } from '../http/replies.ts';
 import { createAbsorbanceReader } from './absorbance-reader.ts';
 import type { CreateDriver, ModuleDriver } from './driver.ts';
 import { createHeaterShaker } from './heater-shaker.ts';
@@ -52,6 +53,8 @@ export interface AttachedModules {
   find(name: string): Attached | undefined;
   attach(module: ModuleToAttach): AttachedModule;
   detach(serialNumber: string): void;
+  /** Does something to it as people do by hand. */
+  handle(serialNumber: string, action: string): void;
   calibrate(id: string, slot: string, offset: Point): void;
   forgetCalibrations(): void;
   /** Settles when the module has its new firmware. */
@@ -62,6 +65,7 @@ export function createAttachedModules(
   clock: Clock,
   robotType: RobotType,
   initial: readonly ModuleToAttach[],
+  onChange: () => void,
 ): AttachedModules {
   const deckId = robotType === QM2_ROBOT_TYPE ? QM2_DECK_ID : QM3_DECK_ID;
   const modules: Attached[] = [];
@@ -108,10 +112,20 @@ export function createAttachedModules(
   return {
     list: () => modules.map(read),
     find,
-    attach,
+    attach(module) {
+      const attached = attach(module);
+      onChange();
+      return attached;
+    },
     detach(serialNumber) {
       const index = modules.findIndex(({ info }) => info.serialNumber === serialNumber);
       if (index >= 0) modules.splice(index, 1);
+      onChange();
+    },
+    handle(serialNumber, action) {
+      const module = found(find(serialNumber), `module ${serialNumber}`);
+      found(module.driver.byHand?.[action], `way to ${action}`)();
+      onChange();
     },
     calibrate(id, slot, offset) {
       const module = find(id);

@@ -11,7 +11,7 @@ import type { Robot } from '../robot.ts';
 
 /** What is attached to the robot, and what one sees and touches on it. */
 export function hardwareRoutes({ hardware, notices }: Robot): Routes {
-  const { instruments, modules, deck, door, estop } = hardware;
+  const { instruments, modules, deck, enclosure, estop } = hardware;
   const lights: Lights = { on: true };
 
   const describeEstop = (): { data: EstopStatus } => {
@@ -45,7 +45,7 @@ export function hardwareRoutes({ hardware, notices }: Robot): Routes {
       notices.notify('robot-server/deck_configuration');
       return { data: deck };
     },
-    'GET /robot/door/status': () => ({ data: { status: door.value } }),
+    'GET /robot/door/status': () => ({ data: { status: enclosure.value } }),
     'GET /robot/control/estopStatus': describeEstop,
     'PUT /robot/control/acknowledgeEstopDisengage': () => {
       if (estop.value === 'logicallyEngaged') estop.set('disengaged');

@@ -8,7 +8,7 @@ import type { Robot } from '../robot.ts';
 import type { Maintenance } from '../runs/maintenance.ts';
 import { answerCommand, readCommand } from './command-requests.ts';
 
-export function maintenanceRunRoutes({ hardware, maintenance, runs }: Robot): Routes {
+export function maintenanceRunRoutes({ hardware, maintenance, runs, settings }: Robot): Routes {
   function getRun(id: string): Maintenance {
     const run = maintenance.current();
     return found(run?.record.id === id ? run : null, `maintenance run ${id}`);
@@ -33,7 +33,8 @@ export function maintenanceRunRoutes({ hardware, maintenance, runs }: Robot): Ro
     'POST /maintenance_runs/:runId/commands': request => {
       const { session, log } = getRun(request.params.runId);
       const { commandType, params, intent } = readCommand(request);
-      if (request.query.get('requiresClosedDoor') === 'true' && hardware.door.value === 'open') {
+      const isDoorOpen = hardware.enclosure.value === 'open' && settings.isOn('enableDoorSafetySwitch');
+      if (request.query.get('requiresClosedDoor') === 'true' && isDoorOpen) {
         refuse(409, REFUSAL_IDS.doorOpen, 'Close the door of the robot first.');
       }
       const perform = () => hardware.perform(commandType, params, session);

@@ -32,11 +32,11 @@ export function runRoutes({ runs, protocols, dataFiles, hardware }: Robot): Rout
         links: current == null ? {} : { current: { href: `/runs/${current.id}` } },
       };
     },
-    'POST /runs': async request => {
+    'POST /runs': request => {
       const { protocolId = null, labwareOffsets = [], ...choices } = data<CreateRunData>(request);
       const protocol = protocolId == null ? null : found(protocols.get(protocolId), `protocol ${protocolId}`);
-      const analysis = protocol && (await protocols.getAnalysis(protocol, choices));
-      const run = runs.create({ protocolId, analysis, labwareOffsets: labwareOffsets.map(toOffset) });
+      const outcome = protocol && protocols.read(protocol, choices);
+      const run = runs.create({ protocolId, outcome, labwareOffsets: labwareOffsets.map(toOffset) });
       for (const id of Object.values(choices.runTimeParameterFiles ?? {}))
         dataFiles.get(id)?.runIds.push(run.id);
       return created({ data: run.describe() });

@@ -1,6 +1,6 @@
 import type { LabwareDefinition } from '#definitions/labware/types.ts';
 import { getLabwareDefURI } from '#definitions/labware/uri.ts';
-import type { CompletedProtocolAnalysis, RunTimeCommand } from '#definitions/protocol/types.ts';
+import type { ProtocolAnalysis, RunTimeCommand } from '#definitions/protocol/types.ts';
 import { addDefinition, type Session } from '../commands/session.ts';
 
 /** Members of results that hold ids of labware, and those that hold definitions. */
@@ -16,7 +16,7 @@ const DEFINITION_MEMBERS = [
 /** Takes into the run what the analysis says that a command loads, so that both name everything alike. */
 export function adoptFromAnalysis(
   session: Session,
-  { labware, pipettes }: CompletedProtocolAnalysis,
+  { labware, pipettes }: ProtocolAnalysis,
   { params, result }: RunTimeCommand,
 ): void {
   const members: Record<string, unknown> = result ?? {};

@@ -25,13 +25,14 @@ export interface StoredProtocol {
   files: ProtocolFile[];
   /** Newest last. */
   analyses: Analysis[];
+  /** What is in the protocol, by the choices with which it was read. */
+  outcomes: Map<string, Promise<ProtocolAnalysisOutput>>;
 }
 
 interface Analysis {
   id: string;
   choices: ParameterChoices;
   document: CompletedProtocolAnalysis | null;
-  finished: Promise<CompletedProtocolAnalysis>;
 }
 
 export interface ProtocolUpload extends ParameterChoices {
@@ -49,15 +50,14 @@ export interface Protocols {
   analyze(protocol: StoredProtocol, choices: ParameterChoices): Analysis;
   /** Whether the newest analysis was made with these parameters. */
   isAnalyzed(protocol: StoredProtocol, choices: ParameterChoices): boolean;
-  /** The analysis with these parameters, made anew if the newest one had others. */
-  getAnalysis(protocol: StoredProtocol, choices: ParameterChoices): Promise<CompletedProtocolAnalysis>;
+  /** What runs with these parameters do; an analysis with the same ones names everything alike. */
+  read(protocol: StoredProtocol, choices: ParameterChoices): Promise<ProtocolAnalysisOutput>;
 }
 
 export function createProtocols(clock: Clock, dataFiles: DataFiles): Protocols {
   const protocols = new Map<string, StoredProtocol>();
 
-  /** Refuses at once when a chosen file isn't there. */
-  function readProtocol(files: ProtocolFile[], choices: ParameterChoices): Promise<ProtocolAnalysisOutput> {
+  function readFiles(files: ProtocolFile[], choices: ParameterChoices): Promise<ProtocolAnalysisOutput> {
     const parameterFiles = Object.entries(choices.runTimeParameterFiles ?? {}).map(([parameter, id]) => {
       const { name, bytes } = found(dataFiles.get(id), `file ${id}`);
       return [parameter, { id, name, text: Buffer.from(bytes).toString() }];
@@ -68,38 +68,48 @@ export function createProtocols(clock: Clock, dataFiles: DataFiles): Protocols {
     });
   }
 
+  /** Refuses at once when a chosen file isn't there. */
+  const read: Protocols['read'] = ({ files, outcomes }, choices) => {
+    const key = toKey(choices);
+    const outcome = outcomes.get(key) ?? readFiles(files, choices);
+    outcomes.set(key, outcome);
+    return outcome;
+  };
+
   function startAnalysis(
     { resource, files, analyses }: StoredProtocol,
     choices: ParameterChoices,
-    read: Promise<ProtocolAnalysisOutput>,
+    outcome: Promise<ProtocolAnalysisOutput>,
   ): Analysis {
     const id = randomUUID();
     const summary: ProtocolResource['analysisSummaries'][number] = { id, status: 'pending' };
-    const finish = async (): Promise<CompletedProtocolAnalysis> => {
-      const [output] = await Promise.all([read, clock.wait(SECONDS_OF_ANALYSIS + readWishes(files).seconds)]);
-      const document = { id, status: 'completed' as const, ...output, robotType: resource.robotType };
+    const analysis: Analysis = { id, choices, document: null };
+    const finish = async () => {
+      const [output] = await Promise.all([
+        outcome,
+        clock.wait(SECONDS_OF_ANALYSIS + readWishes(files).seconds),
+      ]);
       Object.assign(summary, {
         status: 'completed',
         result: output.result,
         runTimeParameters: output.runTimeParameters,
       });
-      analysis.document = document;
-      return document;
+      analysis.document = { id, status: 'completed', ...output, robotType: resource.robotType };
     };
-    const analysis: Analysis = { id, choices, document: null, finished: finish() };
+    void finish();
     analyses.push(analysis);
     resource.analysisSummaries.push(summary);
     return analysis;
   }
 
   const analyze: Protocols['analyze'] = (protocol, choices) =>
-    startAnalysis(protocol, choices, readProtocol(protocol.files, choices));
+    startAnalysis(protocol, choices, read(protocol, choices));
 
   return {
     list: () => [...protocols.values()],
     get: id => protocols.get(id),
     async add({ files, key = null, kind = 'standard', ...choices }) {
-      const output = await readProtocol(files, choices).catch((error: Error) =>
+      const output = await readFiles(files, choices).catch((error: Error) =>
         refuse(422, 'ProtocolFilesInvalid', error.message),
       );
       const protocol: StoredProtocol = {
@@ -116,28 +126,26 @@ export function createProtocols(clock: Clock, dataFiles: DataFiles): Protocols {
         },
         files,
         analyses: [],
+        outcomes: new Map([[toKey(choices), Promise.resolve(output)]]),
       };
       protocols.set(protocol.resource.id, protocol);
-      startAnalysis(protocol, choices, Promise.resolve(output));
+      analyze(protocol, choices);
       return protocol;
     },
     remove: id => protocols.delete(id),
     analyze,
     isAnalyzed,
-    getAnalysis(protocol, choices) {
-      const newest = protocol.analyses.at(-1);
-      return newest != null && isAnalyzed(protocol, choices)
-        ? newest.finished
-        : analyze(protocol, choices).finished;
-    },
+    read,
   };
 }
 
 function isAnalyzed({ analyses }: StoredProtocol, choices: ParameterChoices): boolean {
-  const toText = ({ runTimeParameterValues = {}, runTimeParameterFiles = {} }: ParameterChoices) =>
-    JSON.stringify(
-      [runTimeParameterValues, runTimeParameterFiles].map(record => Object.entries(record).sort()),
-    );
   const newest = analyses.at(-1);
-  return newest != null && toText(newest.choices) === toText(choices);
+  return newest != null && toKey(newest.choices) === toKey(choices);
+}
+
+function toKey({ runTimeParameterValues = {}, runTimeParameterFiles = {} }: ParameterChoices): string {
+  return JSON.stringify(
+    [runTimeParameterValues, runTimeParameterFiles].map(record => Object.entries(record).sort()),
+  );
 }

@@ -11,14 +11,11 @@ import {
   type RunLabwareOffset,
   type RunStatus,
 } from '#contract/robot-api/runs.ts';
-import type {
-  AnalysisError,
-  CompletedProtocolAnalysis,
-  RunTimeCommand,
-} from '#definitions/protocol/types.ts';
+import type { AnalysisError, ProtocolAnalysisOutput, RunTimeCommand } from '#definitions/protocol/types.ts';
 import type { Clock } from '../clock.ts';
 import { CommandError, describeError } from '../commands/command-error.ts';
 import { type AddedCommand, type CommandRequest, createCommandLog } from '../commands/command-log.ts';
+import { checkPipette } from '../commands/load-actions.ts';
 import { assumeTipsMoved } from '../commands/pipette-actions.ts';
 import { createSession, type Session } from '../commands/session.ts';
 import type { Hardware } from '../hardware/hardware.ts';
@@ -39,7 +36,7 @@ export interface RunOptions {
   hardware: Hardware;
   /** Null for a run that only carries out what clients send. */
   protocolId: string | null;
-  analysis: CompletedProtocolAnalysis | null;
+  outcome: Promise<ProtocolAnalysisOutput> | null;
   labwareOffsets: RunLabwareOffset[];
   /** Settings of the robot: an open door stops the run; a failed command waits for recovery. */
   isDoorSafetyOn: () => boolean;
@@ -71,7 +68,7 @@ export interface Run {
 }
 
 export function createRun(options: RunOptions): Run {
-  const { clock, hardware, analysis, isDoorSafetyOn, isRecoveryOn } = options;
+  const { clock, hardware, outcome, isDoorSafetyOn, isRecoveryOn } = options;
   const id = randomUUID();
   const createdAt = clock.date();
   const session = createSession();
@@ -81,6 +78,7 @@ export function createRun(options: RunOptions): Run {
   const policy: ErrorRecoveryPolicy = { policyRules: [] };
   const actions: RobotRun['actions'] = [];
   const errors: AnalysisError[] = [];
+  let analysis: ProtocolAnalysisOutput | null = null;
   let startedAt: string | null = null;
   let completedAt: string | null = null;
   let hasEverEnteredErrorRecovery = false;
@@ -98,7 +96,12 @@ export function createRun(options: RunOptions): Run {
   const untilRunning = () =>
     status.until(value => value === 'running', AbortSignal.any([stopping.signal, hardware.emergency()]));
 
-  const stopWatchingDoor = hardware.door.watch(door => {
+  void outcome?.then(read => {
+    analysis = read;
+    options.onChange();
+  });
+
+  const stopWatchingDoor = hardware.enclosure.watch(door => {
     const next = (door === 'open' ? STATUS_WHEN_DOOR_OPENS : STATUS_WHEN_DOOR_CLOSES)[status.value];
     if (next != null && isDoorSafetyOn()) setStatus(next);
   });
@@ -117,6 +120,7 @@ export function createRun(options: RunOptions): Run {
   async function start(): Promise<void> {
     startedAt = clock.date();
     try {
+      await outcome;
       for (const step of analysis?.commands ?? []) {
         await untilRunning();
         const command = await runStep(step);
@@ -158,6 +162,7 @@ export function createRun(options: RunOptions): Run {
       ...(commandType === 'loadModule' && { moduleId: result?.moduleId }),
       ...(commandType === 'zevoStacker/retrieve' && { labwareId: result?.labwareId }),
     };
+    if (commandType === 'loadPipette') checkPipette(params, hardware.instruments);
     const ownResult = isLoaded
       ? await clock.wait(SECONDS_TO_LOAD, stopping.signal)
       : await hardware.perform(commandType, params, session, stopping.signal);
@@ -235,7 +240,7 @@ export function createRun(options: RunOptions): Run {
     recoveringFrom: () => recoveringFrom,
     act(actionType) {
       const next = STATUS_AFTER_ACTION[actionType]?.[status.value];
-      const isDoorInTheWay = actionType === 'play' && hardware.door.value === 'open' && isDoorSafetyOn();
+      const isDoorInTheWay = actionType === 'play' && hardware.enclosure.value === 'open' && isDoorSafetyOn();
       if (next == null || isDoorInTheWay) {
         const reason = isDoorInTheWay ? 'the door is open' : `the run is ${status.value}`;
         refuse(409, 'RunActionNotAllowed', `"${actionType}" is not possible while ${reason}.`);
@@ -248,7 +253,10 @@ export function createRun(options: RunOptions): Run {
     },
     send(request) {
       if (isOver()) refuse(409, 'RunStopped', 'The run has ended.');
-      const { commandType, params } = request;
+      const { commandType, params, intent } = request;
+      if (intent === 'fixit' && status.value !== 'awaiting-recovery' && !isPossibleAtRest(commandType)) {
+        refuse(409, 'FixitCommandNotAllowed', `No recovery is possible while the run is ${status.value}.`);
+      }
       return log.add(request, async () => {
         const result = await hardware.perform(commandType, params, session, stopping.signal);
         tellOfDeck(commandType);
@@ -256,6 +264,11 @@ export function createRun(options: RunOptions): Run {
       });
     },
   };
+}
+
+/** Whoever opens the door to take labware out of the gripper needs it to let go. */
+function isPossibleAtRest(commandType: string): boolean {
+  return commandType === 'unsafe/ungripLabware';
 }
 
 function isManual({ commandType, params }: RunTimeCommand): boolean {

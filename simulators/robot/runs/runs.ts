@@ -1,6 +1,6 @@
 import { REFUSAL_IDS } from '#contract/robot-api/refusals.ts';
 import type { RobotRun, RunLabwareOffset } from '#contract/robot-api/runs.ts';
-import type { CompletedProtocolAnalysis } from '#definitions/protocol/types.ts';
+import type { ProtocolAnalysisOutput } from '#definitions/protocol/types.ts';
 import { refuse } from '../http/replies.ts';
 import type { Notices } from '../notices.ts';
 import { createRun, type Run, type RunOptions } from './run.ts';
@@ -9,7 +9,8 @@ const MOST_RUNS = 20;
 
 export interface NewRun {
   protocolId: string | null;
-  analysis: CompletedProtocolAnalysis | null;
+  /** What its protocol does. */
+  outcome: Promise<ProtocolAnalysisOutput> | null;
   labwareOffsets: RunLabwareOffset[];
 }
 
