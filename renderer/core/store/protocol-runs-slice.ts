@@ -1,6 +1,12 @@
-import { createSlice, type PayloadAction } from '@reduxjs/toolkit';
+import { createSlice, type PayloadAction, type UnknownAction } from '@reduxjs/toolkit';
 import type { CameraImageSettings } from '#contract/robot-api/hardware.ts';
 import { SYSTEM_CAMERA_ID } from '#definitions/constants.ts';
+import {
+  isPositionCheckAction,
+  type PositionCheckAction,
+  positionCheckReducer,
+} from './position-check/reducer.ts';
+import type { LPCState } from './position-check/state.ts';
 
 export const ROBOT_CALIBRATION_STEP_KEY = 'robot_calibration_step';
 export const MODULE_SETUP_STEP_KEY = 'module_setup_step';
@@ -42,7 +48,7 @@ export type RunSetupState = Record<SetupStepKey, RunSetupStepState> & {
 };
 
 /** Run id → what the user has chosen for the run in this window. */
-export type ProtocolRunsState = Partial<Record<string, { setup?: RunSetupState }>>;
+export type ProtocolRunsState = Partial<Record<string, { setup?: RunSetupState; lpc?: LPCState }>>;
 
 type StepFlags = Partial<Record<SetupStepKey, boolean | null>>;
 
@@ -121,7 +127,17 @@ function setCameraUse(
   Object.assign(setupOf(runs, runId)[CAMERA_SETUP_STEP_KEY], use);
 }
 
-export const protocolRunsReducer = protocolRunsSlice.reducer;
+export function protocolRunsReducer(
+  runs: ProtocolRunsState = {},
+  action: UnknownAction | PositionCheckAction,
+): ProtocolRunsState {
+  if (!isPositionCheckAction(action)) return protocolRunsSlice.reducer(runs, action);
+  const { runId } = action.payload;
+  const run = runs[runId];
+  const lpc = positionCheckReducer(run?.lpc, action);
+  return lpc === run?.lpc ? runs : { ...runs, [runId]: { ...run, lpc } };
+}
+
 export const {
   updateRunSetupStepsComplete,
   updateRunSetupStepsRequired,
