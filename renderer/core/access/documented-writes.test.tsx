@@ -21,6 +21,7 @@ import {
   useDocumentationState,
   useReusableDocumentationState,
 } from './useDocumentationState.ts';
+import { useDocumentedCallback } from './useDocumentedCallback.ts';
 
 const user = { username: 'ada', fullName: 'Ada L.', accountType: 'user' } as const;
 
@@ -213,4 +214,29 @@ test('a flow that needs the note first asks for it once, also inside of another 
   );
   await waitFor(() => expect(result.current).toMatchObject({ docreport: 'because' }));
   expect(showDocumentationRequiredModal).toHaveBeenCalledTimes(1);
+});
+
+test('what a user confirms counts once it stands in the audit log', async () => {
+  const logPath = 'POST /audit/external/logMessage';
+  storeLogin('new');
+  const callback = vi.fn();
+  const { result } = render(() => ({
+    state: useDocumentationState(),
+    confirm: useDocumentedCallback(callback, 'apply_offsets', (count: number) => ({
+      action: 'confirm',
+      message: `${count} plates`,
+    })),
+  }));
+  await act(async () => result.current.confirm(1));
+  expect(robot.calls()).not.toContain(logPath);
+  await waitFor(() => expect(result.current.state.isLoading).toBe(false));
+
+  await act(async () => result.current.confirm(2));
+  await waitFor(() => expect(robot.calls()).toContain(logPath));
+  expect(callback).not.toHaveBeenCalled();
+
+  robot.answers[logPath] = {};
+  await act(async () => result.current.confirm(3));
+  await waitFor(() => expect(callback.mock.calls).toEqual([[3]]));
+  expect(robot.requests.at(-1)?.data).toEqual({ data: { action: 'confirm', message: '3 plates' } });
 });

@@ -1,8 +1,12 @@
 import { expect, test } from 'vitest';
-import type { RunError, RunLabwareOffset } from '#contract/robot-api/runs.ts';
+import type { LegacyLabwareOffsetLocation, RunError, RunLabwareOffset } from '#contract/robot-api/runs.ts';
 import type { ProtocolAnalysis } from '#definitions/protocol/types.ts';
 import { getGroupedCommands } from './grouped-commands.ts';
-import { dedupeLabwareOffsetsByLocation, getLatestLabwareOffsets } from './labware-offsets.ts';
+import {
+  dedupeLabwareOffsetsByLocation,
+  getLatestLabwareOffsets,
+  getLatestOffsetForLabwareAtLocation,
+} from './labware-offsets.ts';
 import { getHighestPriorityError, getHighestPriorityErrorOfList } from './run-errors.ts';
 import { formatRunDuration, formatTimestampUtc } from './times.ts';
 
@@ -44,6 +48,22 @@ test('each place keeps its newest offset, on both kinds of robots', () => {
   ];
   expect(getLatestLabwareOffsets(offsets).map(({ id }) => id)).toEqual(['b', 'c']);
   expect(dedupeLabwareOffsetsByLocation(offsets.slice(0, 3)).map(({ id }) => id)).toEqual(['b', 'c']);
+});
+
+test('an offset holds only for labware that stands on the same things', () => {
+  const offsets = [
+    offset('in the slot', 1, 1, { location: { slotName: '1' } }),
+    offset('on a module', 2, 1, { location: { moduleModel: 'magneticModuleV1', slotName: '1' } }),
+    offset('on an adapter', 3, 1, { location: { slotName: '1', definitionUri: 'adapter' } }),
+    offset('once measured', 1, 1, { location: { slotName: '2' } }),
+    offset('taken back', 2, 0, { location: { slotName: '2' } }),
+  ];
+  const find = (location: LegacyLabwareOffsetLocation) =>
+    getLatestOffsetForLabwareAtLocation(offsets, 'plate', location)?.id;
+  expect(find({ slotName: '1' })).toBe('in the slot');
+  expect(find({ slotName: '1', moduleModel: 'magneticModuleV1' })).toBe('on a module');
+  expect(find({ slotName: '1', moduleModel: 'temperatureModuleV1' })).toBeUndefined();
+  expect(find({ slotName: '2' })).toBeUndefined();
 });
 
 test('commands fold into the steps that they follow from', () => {
