@@ -1,5 +1,5 @@
-import { memo, type ReactElement, useMemo } from 'react';
-import { QM3_ROBOT_TYPE, ZEVO_STACKER_MODULE_TYPE } from '#definitions/constants.ts';
+import { memo, type ReactElement, type ReactNode, useMemo, useState } from 'react';
+import { QM3_ROBOT_TYPE, THERMOCYCLER_MODULE_V1, ZEVO_STACKER_MODULE_TYPE } from '#definitions/constants.ts';
 import { getDeckDefFromRobotType, getDeckLayerNames } from '#definitions/deck/lookups.ts';
 import { getRequiredDeckConfig } from '#definitions/deck-config/deck-configuration.ts';
 import type { LabwareDefinition } from '#definitions/labware/types.ts';
@@ -16,6 +16,7 @@ import {
 import { getLabwareStacksByLocation } from '#definitions/protocol/starting-stacks.ts';
 import type { ProtocolAnalysis } from '#definitions/protocol/types.ts';
 import { LabwareRender } from '../labware/LabwareRender.tsx';
+import { useLatestCallback } from '../labware/useLatestCallback.ts';
 import type { WellFill } from '../labware/well-types.ts';
 import { AlignToModuleChildSlot } from '../space/AlignToModuleChildSlot.tsx';
 import { CenterLabwareInSlot } from '../space/CenterLabwareInSlot.tsx';
@@ -23,11 +24,14 @@ import { BaseDeck, type BaseDeckProps } from './BaseDeck.tsx';
 import type { LabwareOnDeckItem, ModuleOnDeckItem } from './deck-items.ts';
 import { LabwareInfoOverlay } from './LabwareInfoOverlay.tsx';
 import { STACKER_LABWARE_X_OFFSET } from './ModuleOnDeck.tsx';
+import { StackButton } from './StackButton.tsx';
 
 export interface ProtocolDeckProps {
   protocolAnalysis?: ProtocolAnalysis | null;
   baseDeckProps?: Partial<BaseDeckProps>;
   showLabwareLabels?: boolean;
+  /** Lets users press each stack, and marks those of several labware. The location is a key of the stacks. */
+  onStackClick?: (location: string, stack: StackItem[]) => void;
 }
 
 /** The deck with which a protocol starts. There is none to show while its analysis is missing or has failed. */
@@ -35,30 +39,64 @@ export const ProtocolDeck = memo(function ProtocolDeck({
   protocolAnalysis,
   baseDeckProps,
   showLabwareLabels = false,
+  onStackClick,
 }: ProtocolDeckProps): ReactElement | null {
+  const [hoveredId, setHoveredId] = useState<string | null>(null);
+  const handleStackClick = useLatestCallback(onStackClick);
   const deck = useMemo(
     () =>
       protocolAnalysis == null || protocolAnalysis.errors.length > 0
         ? null
-        : readStartingDeck(protocolAnalysis, showLabwareLabels),
-    [protocolAnalysis, showLabwareLabels],
+        : readStartingDeck(protocolAnalysis, {
+            showLabels: showLabwareLabels,
+            onStackClick: handleStackClick,
+            onHover: setHoveredId,
+          }),
+    [protocolAnalysis, showLabwareLabels, handleStackClick],
   );
   return (
     deck && (
       <BaseDeck
         {...deck}
+        modulesOnDeck={deck.modulesOnDeck.map(item => ({
+          ...item,
+          highlightLabware: item.labwareId !== undefined && item.labwareId === hoveredId,
+        }))}
+        labwareOnDeck={deck.labwareOnDeck.map(item => ({
+          ...item,
+          highlight: item.labwareId === hoveredId,
+        }))}
         deckLayerBlocklist={getDeckLayerNames(deck.robotType)}
         // Whoever adds something to the drawing may let users press it.
-        svgProps={{ role: baseDeckProps ? 'group' : 'img', 'aria-label': 'protocol deck map' }}
+        svgProps={{
+          role: baseDeckProps || onStackClick ? 'group' : 'img',
+          'aria-label': 'protocol deck map',
+        }}
         {...baseDeckProps}
       />
     )
   );
 });
 
-type StartingDeck = Pick<BaseDeckProps, 'robotType' | 'deckConfig' | 'modulesOnDeck' | 'labwareOnDeck'>;
+/** The items also tell which labware the user sees on top. */
+type DeckModule = ModuleOnDeckItem & { labwareId?: string };
+type DeckLabware = LabwareOnDeckItem & { labwareId: string };
 
-function readStartingDeck(analysis: ProtocolAnalysis, showLabels: boolean): StartingDeck {
+interface StartingDeck extends Pick<BaseDeckProps, 'robotType' | 'deckConfig'> {
+  modulesOnDeck: DeckModule[];
+  labwareOnDeck: DeckLabware[];
+}
+
+interface StackOptions {
+  showLabels: boolean;
+  onStackClick: ProtocolDeckProps['onStackClick'];
+  onHover: (labwareId: string | null) => void;
+}
+
+function readStartingDeck(
+  analysis: ProtocolAnalysis,
+  { showLabels, onStackClick, onHover }: StackOptions,
+): StartingDeck {
   const { commands, labware = [], modules = [], liquids = [], robotType = QM3_ROBOT_TYPE } = analysis;
   const stacks = getLabwareStacksByLocation(commands, labware, modules);
   const definitions = getAllLabwareDefinitionsByUri(commands);
@@ -80,36 +118,70 @@ function readStartingDeck(analysis: ProtocolAnalysis, showLabels: boolean): Star
     };
   };
 
+  const makePressable = (
+    location: string,
+    stack: StackItem[],
+    { item }: TopLabware,
+    children: ReactNode,
+  ): ReactNode =>
+    onStackClick ? (
+      <StackButton
+        name={`${location} ${item.displayName}`}
+        onClick={() => onStackClick(location, stack)}
+        onHover={isHovered => onHover(isHovered ? item.labwareId : null)}
+      >
+        {children}
+      </StackButton>
+    ) : (
+      children
+    );
+
   return {
     robotType,
     deckConfig: getRequiredDeckConfig(analysis),
-    modulesOnDeck: Object.values(getModuleStacks(stacks)).map(({ allItemsInStack, moduleInStack }) => {
-      const { moduleModel, moduleSlotName } = moduleInStack;
-      const top = readTop(allItemsInStack);
-      return {
-        moduleModel,
-        moduleLocation: { slotName: moduleSlotName },
-        nestedLabwareDefsBottomToTop: top ? [top.definition, ...(top.lid ? [top.lid] : [])] : [],
-        nestedLabwareWellFill: top?.wellFill,
-        moduleChildren: showLabels && top && (
-          <AlignToModuleChildSlot
-            deckId={deckId}
-            slotId={moduleSlotName}
-            moduleDefinition={getModuleDefinition(moduleModel)}
-          >
-            <LabwareName
-              {...top}
-              xOffset={getModuleType(moduleModel) === ZEVO_STACKER_MODULE_TYPE ? STACKER_LABWARE_X_OFFSET : 0}
-            />
-          </AlignToModuleChildSlot>
-        ),
-      } satisfies ModuleOnDeckItem;
-    }),
+    modulesOnDeck: Object.entries(getModuleStacks(stacks)).map(
+      ([location, { allItemsInStack, moduleInStack }]) => {
+        const { moduleModel, moduleSlotName } = moduleInStack;
+        const top = readTop(allItemsInStack);
+        return {
+          moduleModel,
+          moduleLocation: { slotName: moduleSlotName },
+          labwareId: top?.item.labwareId,
+          innerProps:
+            onStackClick && moduleModel === THERMOCYCLER_MODULE_V1 ? { lidMotorState: 'open' } : undefined,
+          stacked: onStackClick && top !== null && allItemsInStack.length > 2,
+          nestedLabwareDefsBottomToTop: top ? [top.definition, ...(top.lid ? [top.lid] : [])] : [],
+          nestedLabwareWellFill: top?.wellFill,
+          moduleChildren: showLabels && top && (
+            <AlignToModuleChildSlot
+              deckId={deckId}
+              slotId={moduleSlotName}
+              moduleDefinition={getModuleDefinition(moduleModel)}
+            >
+              {makePressable(
+                location,
+                allItemsInStack,
+                top,
+                <LabwareName
+                  {...top}
+                  showLiquid={onStackClick !== undefined}
+                  xOffset={
+                    getModuleType(moduleModel) === ZEVO_STACKER_MODULE_TYPE ? STACKER_LABWARE_X_OFFSET : 0
+                  }
+                />,
+              )}
+            </AlignToModuleChildSlot>
+          ),
+        } satisfies DeckModule;
+      },
+    ),
     labwareOnDeck: Object.entries(getLabwareStacks(stacks)).flatMap(([slotName, items]) => {
       const top = readTop(items);
       if (!top) return [];
       return {
         labwareLocation: { slotName },
+        labwareId: top.item.labwareId,
+        stacked: onStackClick && items.length > 1,
         definition: top.definition,
         wellFill: top.wellFill,
         labwareChildren: (
@@ -119,10 +191,16 @@ function readStartingDeck(analysis: ProtocolAnalysis, showLabels: boolean): Star
                 <LabwareRender definition={top.lid} positioningMode="passThrough" />
               </CenterLabwareInSlot>
             )}
-            {showLabels && <LabwareName {...top} />}
+            {showLabels &&
+              makePressable(
+                slotName,
+                items,
+                top,
+                <LabwareName {...top} showLiquid={onStackClick !== undefined} />,
+              )}
           </>
         ),
-      } satisfies LabwareOnDeckItem;
+      } satisfies DeckLabware;
     }),
   };
 }
@@ -138,13 +216,16 @@ interface TopLabware {
 function LabwareName({
   item,
   definition,
+  wellFill,
+  showLiquid,
   xOffset,
-}: Pick<TopLabware, 'item' | 'definition'> & { xOffset?: number }): ReactElement {
+}: TopLabware & { showLiquid: boolean; xOffset?: number }): ReactElement {
   return (
     <LabwareInfoOverlay
       definition={definition}
       labwareId={item.labwareId}
       displayName={item.displayName}
+      labwareHasLiquid={showLiquid && Object.keys(wellFill).length > 0}
       xOffset={xOffset}
     />
   );
