@@ -5,8 +5,6 @@ import type {
   CreateCommand,
   CreateRunData,
   ErrorRecoveryPolicy,
-  LegacyLabwareOffset,
-  LegacyLabwareOffsetCreateData,
   LoadedLabwareDefinitions,
   PreSerializedCommandsBody,
   RecoveryIfMatch,
@@ -16,6 +14,8 @@ import type {
   RunCommandSummary,
   RunCurrentState,
   RunErrorsBody,
+  RunLabwareOffset,
+  RunLabwareOffsetCreateData,
   RunsBody,
 } from '#contract/robot-api/runs.ts';
 import { type ApiHost, DELETE, GET, PATCH, POST, PUT } from './host.ts';
@@ -115,10 +115,10 @@ export const getRunLoadedLabwareDefinitions = (host: ApiHost, runId: string) =>
 export const createLabwareOffset = (
   host: ApiHost,
   runId: string,
-  offset: LegacyLabwareOffsetCreateData,
+  offset: RunLabwareOffsetCreateData,
   userNotes?: string,
 ) =>
-  request<DataBody<LegacyLabwareOffset>>(POST, `/runs/${runId}/labware_offsets`, host, {
+  request<DataBody<RunLabwareOffset>>(POST, `/runs/${runId}/labware_offsets`, host, {
     body: { data: offset },
     userNotes,
   });

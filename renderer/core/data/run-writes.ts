@@ -2,7 +2,6 @@ import type { CameraImageSettings } from '#contract/robot-api/hardware.ts';
 import {
   type CreateCommand,
   type CreateRunData,
-  type LegacyLabwareOffsetCreateData,
   RUN_ACTION_TYPE_PAUSE,
   RUN_ACTION_TYPE_PLAY,
   RUN_ACTION_TYPE_RESUME_FROM_RECOVERY,
@@ -10,6 +9,7 @@ import {
   RUN_ACTION_TYPE_STOP,
   type RunCameraSettings,
   type RunCommandSummary,
+  type RunLabwareOffsetCreateData,
 } from '#contract/robot-api/runs.ts';
 import type { HostOverride } from '../api/host.ts';
 import { useApiHost } from '../api/host-context.ts';
@@ -274,7 +274,7 @@ export function toPendingQueuedCommand(command: CreateCommand): RunCommandSummar
 export const useCreateLabwareOffsetMutation = documentedWrite({
   await: 'createLabwareOffset',
   documents: 'apply_offsets',
-  send: (host, { runId, data }: { runId: string; data: LegacyLabwareOffsetCreateData }, notes) =>
+  send: (host, { runId, data }: { runId: string; data: RunLabwareOffsetCreateData }, notes) =>
     createLabwareOffset(host, runId, data, notes),
   update: cache => cache.refresh(['runs'], 'runs'),
   failureInLog: 'error creating labware offsets',
