@@ -7,12 +7,15 @@ import {
 } from '#definitions/constants.ts';
 import { logError } from '#definitions/log.ts';
 import {
+  MAGNETIC_BLOCK_FIXTURES,
   QM2_SINGLE_SLOT_ADDRESSABLE_AREAS,
   QM2_SLOT_TO_CUTOUT,
   STAGING_AREA_SLOTS,
   THERMOCYCLER_AREA,
   ZEVO_SINGLE_SLOT_ADDRESSABLE_AREAS,
   ZEVO_SLOT_TO_CUTOUT,
+  ZEVO_STACKER_FIXTURES,
+  ZEVO_STACKER_MAGNETIC_BLOCK_FIXTURE,
 } from './constants.ts';
 import { FAKE_STAGING_AREAS, FAKE_STAGING_FIXTURES, REAL_FIXTURE_BY_FAKE } from './fake-staging.ts';
 import { MODULE_FIXTURES_BY_MODEL, MODULE_MODEL_BY_AREA } from './module-fixtures.ts';
@@ -218,6 +221,18 @@ export function getSlotNameForAreaInCutout(cutoutId: string, fixtureId: string, 
 
 export function getModuleFixtureIds(model: ModuleModel): readonly string[] {
   return MODULE_FIXTURES_BY_MODEL[model] ?? [];
+}
+
+/** Also those that hold something else beside the module. */
+export function getFixtureIdsWithModule(model: ModuleModel): readonly string[] {
+  switch (model) {
+    case 'zevoStackerModuleV1':
+      return ZEVO_STACKER_FIXTURES;
+    case 'magneticBlockV1':
+      return [...MAGNETIC_BLOCK_FIXTURES, ZEVO_STACKER_MAGNETIC_BLOCK_FIXTURE];
+    default:
+      return getModuleFixtureIds(model);
+  }
 }
 
 export function getModuleFixtures(model: ModuleModel, deck: DeckDefinition): CutoutFixture[] {

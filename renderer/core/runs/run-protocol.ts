@@ -17,6 +17,11 @@ const ANALYSIS_POLL_MS = 5000;
 /** A run's protocol never changes, so the run and its protocol are read once. */
 const READ_ONCE = { staleTime: Number.POSITIVE_INFINITY };
 
+const POLL_UNTIL_ANALYZED = ({ state }: { state: { data?: { data: ProtocolResource } } }) =>
+  state.data !== undefined && isAnalyzing(state.data.data) && ANALYSIS_POLL_MS;
+const POLL_UNTIL_COMPLETED = ({ state }: { state: { data?: CompletedProtocolAnalysis } }) =>
+  state.data?.status !== 'completed' && ANALYSIS_POLL_MS;
+
 export function useMostRecentRunId(): string | null {
   return useNotifyAllRunsQuery({ pageLength: 1 }).data?.data.at(-1)?.id ?? null;
 }
@@ -28,6 +33,15 @@ export function useMostRecentRunAnalysis(runId: Id = null): CompletedProtocolAna
   const protocolId = useNotifyRunQuery(runId).data?.data.protocolId;
   const protocol = useProtocolQuery(protocolId).data?.data;
   const document = useProtocolAnalysisAsDocumentQuery(protocolId, getNewestAnalysisId(protocol)).data;
+  return onlyCompleted(document);
+}
+
+/** The newest analysis of a protocol on the robot. Follows it until it is finished, and is null until then. */
+export function useNewestProtocolAnalysis(protocolId: Id): CompletedProtocolAnalysis | null {
+  const protocol = useProtocolQuery(protocolId, { refetchInterval: POLL_UNTIL_ANALYZED }, true).data?.data;
+  const { data: document } = useProtocolAnalysisAsDocumentQuery(protocolId, getNewestAnalysisId(protocol), {
+    refetchInterval: POLL_UNTIL_COMPLETED,
+  });
   return onlyCompleted(document);
 }
 
@@ -73,7 +87,7 @@ export function useRunProtocolSummary(runId: Id): RunProtocolSummary {
 export function useProtocolOfRun(runId: Id): ProtocolOfRun {
   const protocol = useProtocolOfRunRecord(runId);
   const { data: document } = useProtocolAnalysisAsDocumentQuery(protocol?.id, getNewestAnalysisId(protocol), {
-    refetchInterval: ({ state }) => state.data?.status !== 'completed' && ANALYSIS_POLL_MS,
+    refetchInterval: POLL_UNTIL_COMPLETED,
   });
   const protocolData = onlyCompleted(document);
   const isProtocolAnalyzing = protocol !== undefined && protocolData === null;
@@ -82,11 +96,7 @@ export function useProtocolOfRun(runId: Id): ProtocolOfRun {
 
 function useProtocolOfRunRecord(runId: Id): ProtocolResource | undefined {
   const protocolId = useRunQuery(runId, READ_ONCE).data?.data.protocolId;
-  const untilAnalyzed = {
-    ...READ_ONCE,
-    refetchInterval: ({ state }: { state: { data?: { data: ProtocolResource } } }) =>
-      state.data !== undefined && isAnalyzing(state.data.data) && ANALYSIS_POLL_MS,
-  };
+  const untilAnalyzed = { ...READ_ONCE, refetchInterval: POLL_UNTIL_ANALYZED };
   return useProtocolQuery(protocolId, untilAnalyzed, true).data?.data;
 }
 

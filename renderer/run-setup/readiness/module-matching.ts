@@ -9,7 +9,7 @@ import {
 import {
   getCutoutGroupForSlot,
   getDeckDefFromRobotType,
-  getModuleFixtureIds,
+  getFixtureIdsWithModule,
   getModuleFixtures,
 } from '#definitions/deck/lookups.ts';
 import type { CutoutConfig } from '#definitions/deck/types.ts';
@@ -65,7 +65,7 @@ export function findConflictedFixture(
 ): CutoutConfig | null {
   if (robotType !== QM2_ROBOT_TYPE && module.attachedModuleMatch !== null) return null;
   const cutoutIds = getCutoutIds(module, robotType);
-  const own = getModuleFixtureIds(module.moduleDef.model);
+  const own = getFixtureIdsWithModule(module.moduleDef.model);
   return (
     deckConfiguration.find(
       ({ cutoutId, cutoutFixtureId }) => cutoutIds.includes(cutoutId) && !own.includes(cutoutFixtureId),
