@@ -1,3 +1,4 @@
+import { useMemo } from 'react';
 import type { CommandsBody } from '#contract/robot-api/runs.ts';
 import type { Id } from '#core/data/robot-query.ts';
 import { useCommandQuery } from '#core/data/run-queries.ts';
@@ -14,7 +15,8 @@ export function useRunningStepCounts(
   const isOfProtocol = latest?.intent == null || latest.intent === 'protocol';
   const failedCommandId = isOfProtocol ? null : latest.failedCommandId;
   const failedCommand = useCommandQuery(runId, failedCommandId, READ_ONCE).data?.data;
-  return getRunStepCounts(analysis?.commands ?? [], isOfProtocol ? latest : failedCommand);
+  const current = isOfProtocol ? latest : failedCommand;
+  return useMemo(() => getRunStepCounts(analysis?.commands ?? [], current), [analysis, current]);
 }
 
 /** A command that has failed stays as it is. */

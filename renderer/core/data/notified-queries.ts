@@ -3,6 +3,7 @@ import type { DataBody } from '#contract/robot-api/bodies.ts';
 import type { ClientDataKey } from '#contract/robot-api/system.ts';
 import { useDeckConfigurationQuery } from './hardware-queries.ts';
 import { notifiedQuery } from './notified-query.ts';
+import { useDataFileImagesQuery } from './protocol-queries.ts';
 import type { Id, RobotQueryHook } from './robot-query.ts';
 import {
   useAllCommandsQuery,
@@ -30,6 +31,11 @@ export const useNotifyAllCommandsQuery = notifiedQuery(useAllCommandsQuery, runI
 export const useNotifyAllCommandsAsPreSerializedList = notifiedQuery(
   useCommandsAsPreSerializedListQuery,
   runId => ifRun(runId, `robot-server/runs/pre_serialized_commands/${runId}`),
+);
+
+/** The pictures that the robot has taken during the run. */
+export const useRunImages = notifiedQuery(useDataFileImagesQuery, runId =>
+  ifRun(runId, `robot-server/dataFiles/${runId}/images`),
 );
 
 export const useNotifyCurrentMaintenanceRun = notifiedQuery(

@@ -11,7 +11,6 @@ import { useNotifyAllCommandsQuery } from '#core/data/notified-queries.ts';
 import { useCommandQuery } from '#core/data/run-queries.ts';
 import { isRunFinishingOrTerminal } from '#core/data/run-status.ts';
 import { getTopPortalEl } from '#core/frame/portals.tsx';
-import { getRunStepCounts } from '#core/helpers/run-steps.ts';
 import { useMostRecentRunAnalysis } from '#core/runs/run-protocol.ts';
 import { QM3_ROBOT_TYPE } from '#definitions/constants.ts';
 import type { RunTimeCommand } from '#definitions/protocol/types.ts';
@@ -22,6 +21,7 @@ import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { InterventionModal } from '../interventions/InterventionModal.tsx';
 import { useInterventionModal } from '../interventions/useInterventionModal.tsx';
 import { useRunControls } from '../useRunControls.ts';
+import { useRunningStepCounts } from '../useRunningStepCounts.ts';
 import { groupInterventionTicks, type InterventionTick } from './intervention-ticks.ts';
 import styles from './RunHeader.module.css';
 
@@ -40,8 +40,13 @@ export function RunProgressMeter({ run, robotName, onJumpToStep }: RunProgressMe
   const analysis = useMostRecentRunAnalysis(run.id);
   const commands = analysis?.commands ?? NO_COMMANDS;
   const hasEnded = isRunFinishingOrTerminal(run.status);
-  const { command, details } = useMostRecentCommand(run.id, hasEnded);
-  const counts = useMemo(() => getRunStepCounts(commands, command), [commands, command]);
+  const { data: mostRecentCommands } = useNotifyAllCommandsQuery(
+    run.id,
+    { pageLength: 1 },
+    { refetchInterval: !hasEnded && LAST_COMMAND_POLL_MS },
+  );
+  const details = useCommandQuery(run.id, mostRecentCommands?.data[0]?.id).data?.data ?? null;
+  const counts = useRunningStepCounts(run.id, mostRecentCommands);
   const { playAndWait } = useRunControls(run.id);
   const { showModal, modalProps } = useInterventionModal({
     runData: run,
@@ -86,22 +91,6 @@ export function RunProgressMeter({ run, robotName, onJumpToStep }: RunProgressMe
       )}
     </div>
   );
-}
-
-/** `command` is the protocol's own: what recovers from its error counts as the failed one. */
-function useMostRecentCommand(runId: string, hasEnded: boolean) {
-  const { data } = useNotifyAllCommandsQuery(
-    runId,
-    { pageLength: 1 },
-    { refetchInterval: !hasEnded && LAST_COMMAND_POLL_MS },
-  );
-  const last = data?.data[0];
-  const details = useCommandQuery(runId, last?.id).data?.data ?? null;
-  const isOwn = last !== undefined && (last.intent == null || last.intent === 'protocol');
-  const failedCommandId =
-    last !== undefined && 'failedCommandId' in last ? String(last.failedCommandId) : null;
-  const failed = useCommandQuery(runId, isOwn ? null : failedCommandId).data?.data;
-  return { command: isOwn ? last : failed, details };
 }
 
 function useReportModuleCommand(runId: string, command: RunTimeCommand | null): void {
