@@ -16,7 +16,7 @@ export function advertise(robot: Robot): { stop: () => void } {
   const responder = createMulticastDns({ socket });
   responder.on('query', ({ questions }) => {
     const { identity, power, network } = robot;
-    const isReachable = power.state.value === 'on' && network.isConnected.value;
+    const isReachable = power.state.value === 'on' && network.isConnected.value && !network.isSilent.value;
     if (!isReachable || !questions.some(({ name }) => name === SERVICE_TYPE)) return;
     const service = `${identity.name}.${SERVICE_TYPE}`;
     const target = `${identity.serialNumber.toLowerCase()}.local`;

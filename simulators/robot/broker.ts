@@ -11,10 +11,10 @@ const NOT_AUTHORIZED = 0x87;
 type Subscriptions = Map<string, 0 | 1>;
 
 /** A message broker of MQTT 5 that publishes the robot's notices and nothing else. */
-export function createBroker(notices: Notices): Server {
+export function createBroker(notices: Notices, isReachable = () => true): Server {
   const publishers = new Set<(topic: string, payload: string) => void>();
   notices.listen((topic, message) => {
-    for (const publish of publishers) publish(topic, JSON.stringify(message));
+    if (isReachable()) for (const publish of publishers) publish(topic, JSON.stringify(message));
   });
 
   return createServer(socket => {
@@ -31,6 +31,7 @@ export function createBroker(notices: Notices): Server {
 
     const packets = parser({ protocolVersion: PROTOCOL_VERSION });
     packets.on('packet', (packet: Packet) => {
+      if (!isReachable()) return;
       if (packet.cmd === 'connect') {
         if (acceptConnection(socket, packet)) publishers.add(publish);
         return;

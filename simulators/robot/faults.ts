@@ -111,16 +111,21 @@ export function createFaults(): Faults {
       const index = waiting.findIndex(fault => (fault.commandType ?? commandType) === commandType);
       const [fault] = index < 0 ? [] : waiting.splice(index, 1);
       if (fault == null) return;
-      const known = RECOVERABLE_ERRORS[fault.errorType];
-      throw new CommandError(
-        fault.errorType,
-        fault.detail ?? known?.detail ?? 'Something went wrong, as you asked.',
-        {
-          errorCode: fault.errorCode ?? known?.errorCode ?? '4000',
-          isDefined: known != null,
-          errorInfo: { labwareId: params.labwareId, ...known?.getInfo?.(params, session) },
-        },
-      );
+      throw createFailure(fault, params, session);
     },
   };
+}
+
+/** What a command fails with when this befalls it. */
+export function createFailure(
+  { errorType, errorCode, detail }: Fault,
+  params: GeneralCommandParams,
+  session: Session,
+): CommandError {
+  const known = RECOVERABLE_ERRORS[errorType];
+  return new CommandError(errorType, detail ?? known?.detail ?? 'Something went wrong, as you asked.', {
+    errorCode: errorCode ?? known?.errorCode ?? '4000',
+    isDefined: known != null,
+    errorInfo: { labwareId: params.labwareId, ...known?.getInfo?.(params, session) },
+  });
 }

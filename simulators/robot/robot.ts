@@ -1,6 +1,7 @@
 import { QM3_ROBOT_TYPE } from '#definitions/constants.ts';
 import { type AccessControl, createAccessControl } from './access/access-control.ts';
 import { type Camera, createCamera } from './camera/camera.ts';
+import { type ClientData, createClientData } from './client-data.ts';
 import { type Clock, createClock } from './clock.ts';
 import { createDataFiles, type DataFiles } from './data-files.ts';
 import type { Fixtures } from './hardware/deck.ts';
@@ -11,18 +12,31 @@ import { createJournal, type Journal } from './journal.ts';
 import { type ModuleToAttach, nameModule } from './modules/attached-modules.ts';
 import { createNotices, type Notices } from './notices.ts';
 import { createPower, type Power } from './power.ts';
+import { keepReadings } from './readings.ts';
 import { createMaintenanceRuns, type MaintenanceRuns } from './runs/maintenance.ts';
 import { createProtocols, type Protocols } from './runs/protocols.ts';
 import { createRuns, type Runs } from './runs/runs.ts';
 import { createSettings, type Settings } from './settings.ts';
 import { createWatched, type Watched } from './watched.ts';
 
+export interface Network {
+  address: Watched<string>;
+  isConnected: Watched<boolean>;
+  /** Out of reach like a robot behind a broken link: nobody refuses connections, but no answer comes. */
+  isSilent: Watched<boolean>;
+  /** How late every answer is. */
+  secondsLate: number;
+  /** Without the cable it hangs on its Wi-Fi. */
+  hasCable: boolean;
+}
+
 /**
  * What the resources of a robot share. What only one of them needs stands in its own file under `resources/`.
  */
 export interface Robot {
   identity: Identity;
-  network: { address: Watched<string>; isConnected: Watched<boolean> };
+  network: Network;
+  clientData: ClientData;
   clock: Clock;
   power: Power;
   notices: Notices;
@@ -77,7 +91,10 @@ export function createRobot(options: RobotOptions & { address: string }): Robot 
     hardware,
     isDoorSafetyOn: () => settings.isOn('enableDoorSafetySwitch'),
     isRecoveryOn: () => recovery.isOn,
-    onStep: camera.watchRun,
+    onStep(run, command) {
+      camera.watchRun(run, command);
+      keepReadings(dataFiles, run, command);
+    },
     getLogPeriod: () => (access.isOn && access.auditLog.periods().at(-1)?.id) || null,
     closeLogPeriod() {
       if (access.isOn) access.auditLog.turnPage();
@@ -92,7 +109,14 @@ export function createRobot(options: RobotOptions & { address: string }): Robot 
   });
   return {
     identity,
-    network: { address: createWatched(address), isConnected: createWatched(true) },
+    network: {
+      address: createWatched(address),
+      isConnected: createWatched(true),
+      isSilent: createWatched(false),
+      secondsLate: 0,
+      hasCable: true,
+    },
+    clientData: createClientData(notices),
     clock,
     power,
     notices,

@@ -1,6 +1,7 @@
 import { createServer } from 'node:http';
 import { createServer as createSecureServer } from 'node:https';
 import type { Duplex } from 'node:stream';
+import { setTimeout as sleep } from 'node:timers/promises';
 import { DEFAULT_HTTP_PORT, DEFAULT_HTTPS_PORT } from '#contract/robot-address.ts';
 import { advertise } from './advertisement.ts';
 import { createBroker } from './broker.ts';
@@ -71,6 +72,10 @@ export async function startSimulatedRobot({
       robot.refusals.delete(route);
       if (refusal != null) refuse(refusal.status, 'RefusedOnRequest', refusal.detail);
     },
+    async travel(way) {
+      if (way === 'back' && network.secondsLate > 0) await sleep(network.secondsLate * 1000);
+      await network.isSilent.until(isSilent => !isSilent);
+    },
     log: text => journal.write('api', text),
     warn: warnByName,
   });
@@ -81,7 +86,10 @@ export async function startSimulatedRobot({
   const https = secure
     ? createGate(createSecureServer({ ...ALWAYS_ON, ...(await certify(robot)) }, listener), ports.https)
     : null;
-  const broker = createGate(createBroker(notices), ports.broker);
+  const broker = createGate(
+    createBroker(notices, () => !network.isSilent.value),
+    ports.broker,
+  );
   const control = createGate(createControlServer(robot, warnByName), ports.control);
   const gates = [http, https, broker].filter(gate => gate != null);
   // The first port decides whether the address is free. Without the others the robot only does less.

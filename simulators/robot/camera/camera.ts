@@ -10,8 +10,8 @@ import { takePicture } from './picture.ts';
 export interface Camera {
   switches: CameraSwitches;
   imageSettings: CameraImageSettings;
-  /** Refuses while the camera is switched off. */
-  preview(settings: CameraImageSettings): Uint8Array;
+  /** Refuses while the camera is switched off, for the run if there is one. */
+  preview(settings: CameraImageSettings, run?: Run): Uint8Array;
   /** Keeps a picture of the run when the command asks for one or has failed. */
   watchRun(run: Run, command: RunCommandSummary): void;
 }
@@ -20,8 +20,9 @@ export function createCamera(clock: Clock, notices: Notices, dataFiles: DataFile
   const camera: Camera = {
     switches: { cameraEnabled: true, liveStreamEnabled: true, errorRecoveryCameraEnabled: true },
     imageSettings: {},
-    preview(settings) {
-      if (!camera.switches.cameraEnabled) refuse(403, 'CameraDisabled', 'The camera is switched off.');
+    preview(settings, run) {
+      const { cameraEnabled } = run?.details.cameraSettings ?? camera.switches;
+      if (!cameraEnabled) refuse(403, 'CameraDisabled', 'The camera is switched off.');
       return takePicture(clock.now(), settings);
     },
     watchRun(run, { id, commandType, status, params }) {

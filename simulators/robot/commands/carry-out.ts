@@ -1,4 +1,5 @@
 import type { CommandType, GeneralCommandParams } from '#definitions/protocol/types.ts';
+import { createFailure } from '../faults.ts';
 import { CALIBRATION_ACTIONS } from './calibration-actions.ts';
 import type { CommandActions, CommandContext } from './command-actions.ts';
 import { CommandError } from './command-error.ts';
@@ -65,6 +66,11 @@ async function actOnModule(
     throw new CommandError('ModuleNotAttachedError', `The module ${moduleId} is not attached.`, {
       errorCode: '3010',
     });
+  }
+  const { data } = modules.read(module);
+  const isShuttleMissing = 'platformState' in data && data.platformState === 'missing';
+  if (isShuttleMissing && /\/(retrieve|store)$/.test(commandType)) {
+    throw createFailure({ errorType: 'zevoStackerShuttleMissing' }, params, session);
   }
   const action = module.driver.actions[commandType.split('/').at(-1) ?? ''];
   return action?.(params, wait, (taskId, work) => startTask(session, taskId, work));

@@ -2,8 +2,10 @@ import type { AccessControlSettings, AuditSettings, AuthSettings } from '#contra
 import { EXTENSION, LEFT, MODULE_MODELS, RIGHT } from '#definitions/constants.ts';
 import { type Fault, RECOVERABLE_ERRORS } from '../faults.ts';
 import type { InstrumentToAttach, Mount } from '../hardware/instruments.ts';
+import { found } from '../http/replies.ts';
 import type { ModuleToAttach } from '../modules/attached-modules.ts';
 import type { Robot } from '../robot.ts';
+import { sendSecondClient } from './second-client.ts';
 
 /** Something that one can do to a robot by hand, or that can befall it. */
 export interface Control {
@@ -81,6 +83,7 @@ export const CONTROLS: Record<string, Control> = {
       model: text(MODULE_MODELS.join(', ')),
       serialNumber: text('made up if missing'),
       hasAvailableUpdate: checkbox(),
+      hubPort: number('of the hub on which it hangs, if it does'),
     },
     act: ({ hardware }, module) => hardware.modules.attach(module as unknown as ModuleToAttach),
   },
@@ -99,6 +102,14 @@ export const CONTROLS: Record<string, Control> = {
     },
     act: ({ hardware }, { serialNumber, action }) =>
       hardware.modules.handle(String(serialNumber), String(action)),
+  },
+  'break-module': {
+    title: 'Let a module report an error',
+    parameters: { serialNumber: text('see GET /modules'), errorDetails: text('none mends it') },
+    act({ hardware }, { serialNumber, errorDetails }) {
+      const module = found(hardware.modules.find(String(serialNumber)), `module ${serialNumber}`);
+      module.errorDetails = errorDetails == null ? undefined : String(errorDetails);
+    },
   },
 
   'hold-reader-lid': {
@@ -141,11 +152,43 @@ export const CONTROLS: Record<string, Control> = {
     act: ({ clock }, { speed }) => clock.setSpeed(Number(speed)),
   },
 
+  'send-second-client': {
+    title: 'Let somebody at another computer work with the robot',
+    parameters: {
+      work: text('recover, cancel, measure, or hold a maintenance run; none lets them leave'),
+    },
+    act: (robot, { work }) => sendSecondClient(robot, work),
+  },
+
   disconnect: {
     title: 'Take the robot off the network',
     act: ({ network }) => network.isConnected.set(false),
   },
-  connect: { title: 'Bring it back', act: ({ network }) => network.isConnected.set(true) },
+  'fall-silent': {
+    title: 'Take it off the network without an answer: requests wait for ever',
+    act: ({ network }) => network.isSilent.set(true),
+  },
+  connect: {
+    title: 'Bring it back',
+    act({ network }) {
+      network.isSilent.set(false);
+      network.isConnected.set(true);
+    },
+  },
+  'answer-late': {
+    title: 'Let every answer come late',
+    parameters: { seconds: number('0 is at once') },
+    act({ network }, { seconds = 0 }) {
+      network.secondsLate = Number(seconds);
+    },
+  },
+  'switch-network-cable': {
+    title: 'Plug in the network cable, or leave the robot on its Wi-Fi alone',
+    parameters: { isPluggedIn: checkbox() },
+    act({ network }, { isPluggedIn }) {
+      network.hasCable = isPluggedIn === true;
+    },
+  },
   'change-address': {
     title: 'Give it another address',
     parameters: { address: text('such as 127.0.0.9') },

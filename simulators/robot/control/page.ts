@@ -8,9 +8,9 @@ export function describeRobot({ identity, hardware, runs, power, network, access
     model: identity.robotType,
     version: identity.version,
     power: power.state.value,
-    network: network.isConnected.value ? network.address.value : 'disconnected',
+    network: describeNetwork(network),
     speed: clock.speed(),
-    door: hardware.door.value,
+    door: hardware.enclosure.value,
     estop: hardware.estop.value,
     run: runs.current()?.describe().status ?? 'none',
     instruments: hardware.instruments
@@ -20,6 +20,11 @@ export function describeRobot({ identity, hardware, runs, power, network, access
     accessControl: access.isOn ? access.accounts.list().map(({ username }) => username) : 'off',
     encryptionKey: access.keys.password().password,
   };
+}
+
+function describeNetwork({ address, isConnected, isSilent }: Robot['network']): string {
+  if (!isConnected.value) return 'disconnected';
+  return isSilent.value ? 'gives no answer' : address.value;
 }
 
 /** A page with a form for everything that one can do to the robot. */

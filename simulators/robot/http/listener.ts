@@ -15,14 +15,25 @@ export interface ListenerOptions {
   findRoute: RouteFinder;
   /** Fills in who sent the request, or throws a `Refusal`. */
   authorize: (request: RobotRequest, route: string) => void;
+  /** The way through the network, there and back: takes its time, or for ever. */
+  travel?: (way: 'there' | 'back') => Promise<void>;
   log: (text: string) => void;
   warn: (text: string) => void;
 }
 
-export function createListener({ findRoute, authorize, log, warn }: ListenerOptions): RequestListener {
+const atOnce = async () => {};
+
+export function createListener({
+  findRoute,
+  authorize,
+  travel = atOnce,
+  log,
+  warn,
+}: ListenerOptions): RequestListener {
   async function answer(incoming: IncomingMessage): Promise<Reply> {
     const { pathname, searchParams } = new URL(incoming.url ?? '/', 'http://robot');
     const method = incoming.method ?? 'GET';
+    await travel('there');
     if (method === 'OPTIONS') return new Reply(204);
 
     const found = findRoute(method, pathname);
@@ -51,9 +62,13 @@ export function createListener({ findRoute, authorize, log, warn }: ListenerOpti
         if (error instanceof Refusal) return new Reply(error.status, error.body);
         warn(`${incoming.method} ${incoming.url} failed: ${error.stack}`);
         const detail = error.message;
-        return new Reply(500, { errors: [{ id: 'UnexpectedError', title: 'Unexpected error', detail }] });
+        return new Reply(500, {
+          errors: [{ id: 'UnexpectedError', title: 'Unexpected error', detail }],
+          message: detail,
+        });
       })
-      .then(reply => {
+      .then(async reply => {
+        await travel('back');
         log(`${incoming.method} ${incoming.url} ${reply.status}`);
         send(reply, response);
       });

@@ -27,7 +27,10 @@ export class Refusal extends Error {
 
 /** Ends the request with the robot server's usual error body. */
 export function refuse(status: number, id: string, detail: string, more: object = {}): never {
-  throw new Refusal(status, detail, { errors: [{ id, title: id, detail, ...more }] });
+  throw new Refusal(status, detail, {
+    errors: [{ id, title: id, detail, ...more }],
+    message: detail,
+  });
 }
 
 /** Services beside the robot server, such as the update server, say it shorter. */

@@ -40,15 +40,20 @@ export interface ModuleToAttach {
   /** Where it is set up and calibrated. */
   slot?: string;
   hasAvailableUpdate?: boolean;
+  /** Of the hub on which it hangs, if it hangs on one. */
+  hubPort?: number;
 }
 
 interface Attached {
   info: Omit<AttachedModule, 'data'>;
   driver: ModuleDriver<PoweredModuleType>;
+  /** What it complains of. */
+  errorDetails?: string;
 }
 
 export interface AttachedModules {
   list(): AttachedModule[];
+  read(module: Attached): AttachedModule;
   /** By id or serial number. */
   find(name: string): Attached | undefined;
   attach(module: ModuleToAttach): AttachedModule;
@@ -70,8 +75,9 @@ export function createAttachedModules(
   const deckId = robotType === QM2_ROBOT_TYPE ? QM2_DECK_ID : QM3_DECK_ID;
   const modules: Attached[] = [];
 
-  function read({ info, driver }: Attached): AttachedModule {
-    return { ...info, data: driver.readData() } as AttachedModule;
+  function read({ info, driver, errorDetails }: Attached): AttachedModule {
+    const trouble = errorDetails && { status: 'error', errorDetails };
+    return { ...info, data: { ...driver.readData(), ...trouble } } as AttachedModule;
   }
 
   function find(name: string): Attached | undefined {
@@ -79,7 +85,7 @@ export function createAttachedModules(
   }
 
   function attach(newModule: ModuleToAttach) {
-    const { model, serialNumber, slot, hasAvailableUpdate = false } = nameModule(newModule);
+    const { model, serialNumber, slot, hasAvailableUpdate = false, hubPort } = nameModule(newModule);
     const { incompatibleWithDecks, ...definition } = getModuleDefinition(model);
     const moduleType = definition.moduleType as PoweredModuleType;
     const createDriver = DRIVERS[moduleType];
@@ -87,7 +93,7 @@ export function createAttachedModules(
     const usedPorts = modules.map(({ info }) => info.usbPort.port);
     const port = [1, 2, 3, 4, 5, 6, 7, 8].find(number => !usedPorts.includes(number)) ?? 8;
     // Stackers hang on a hub of their own.
-    const hub = moduleType === 'zevoStackerModuleType';
+    const hub = hubPort != null || moduleType === 'zevoStackerModuleType';
     const module: Attached = {
       info: {
         id: `module-${serialNumber}`,
@@ -98,7 +104,13 @@ export function createAttachedModules(
         firmwareVersion: 'v1.0.4',
         hasAvailableUpdate,
         compatibleWithRobot: !incompatibleWithDecks.includes(deckId),
-        usbPort: { port, hub, hubPort: hub ? port : null, portGroup: 'main', path: `/dev/module-${port}` },
+        usbPort: {
+          port,
+          hub,
+          hubPort: hub ? (hubPort ?? port) : null,
+          portGroup: 'main',
+          path: `/dev/module-${port}`,
+        },
         moduleOffset: slot == null ? null : toOffset(slot, { x: 0.12, y: -0.08, z: 0.05 }),
       },
       driver: createDriver(clock),
@@ -111,6 +123,7 @@ export function createAttachedModules(
 
   return {
     list: () => modules.map(read),
+    read,
     find,
     attach(module) {
       const attached = attach(module);

@@ -1,4 +1,5 @@
 import type { HeaterShakerLiveData } from '#contract/robot-api/hardware.ts';
+import { CommandError } from '../commands/command-error.ts';
 import { type CreateDriver, ROOM_TEMPERATURE } from './driver.ts';
 import { createRamp, getTemperatureStatus } from './ramp.ts';
 
@@ -44,6 +45,12 @@ export const createHeaterShaker: CreateDriver<'heaterShakerModuleType'> = clock 
         return wait(speed.secondsLeft());
       },
       async openLabwareLatch(_, wait) {
+        if (speed.target() != null || speed.isMoving()) {
+          throw new CommandError(
+            'CannotPerformModuleAction',
+            'The latch stays shut while the module shakes.',
+          );
+        }
         latch = 'opening';
         await wait(2);
         latch = 'idle_open';

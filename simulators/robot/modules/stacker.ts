@@ -8,14 +8,19 @@ export const createStacker: CreateDriver<'zevoStackerModuleType'> = () => {
   let hopperDoorState: StackerLiveData['hopperDoorState'] = 'closed';
   let installDetected = true;
 
+  /** A shuttle that was taken away stays away until someone puts it back. */
+  function movePlatform(state: StackerLiveData['platformState']): void {
+    if (platformState !== 'missing') platformState = state;
+  }
+
   const workFor =
     (seconds: number, work: StackerLiveData['status']): ModuleAction =>
     async (_, wait) => {
       status = work;
-      platformState = 'retracted';
+      movePlatform('retracted');
       try {
         await wait(seconds);
-        platformState = 'extended';
+        movePlatform('extended');
       } finally {
         status = 'idle';
       }
@@ -35,7 +40,7 @@ export const createStacker: CreateDriver<'zevoStackerModuleType'> = () => {
       store: workFor(15, 'storing'),
       async prepareShuttle(_, wait) {
         await wait(4);
-        platformState = 'extended';
+        movePlatform('extended');
       },
       openLatch: () => {
         latchState = 'opened';

@@ -36,8 +36,8 @@ export function cameraRoutes({ camera, notices, runs }: Robot): Routes {
       return created({ data: run.imageSettings });
     },
     'POST /runs/:runId/camera/capturePreviewImage': request => {
-      getRun(request.params.runId);
-      return toReply(camera.preview(data<CameraImageSettings>(request)));
+      const run = getRun(request.params.runId);
+      return toReply(camera.preview(data<CameraImageSettings>(request), run));
     },
   });
 }

@@ -7,11 +7,13 @@ import type { Robot } from '../robot.ts';
 
 const SECONDS_IN_QUEUE = 1;
 const SECONDS_OF_UPDATE = 15;
+/** So long a finished update still shows how it ended. */
+const SECONDS_AFTER_UPDATE = 5;
 
 /** Firmware of instruments and of the robot's own boards. */
 export function firmwareUpdateRoutes({ clock, hardware }: Robot): Routes {
   const updates: SubsystemUpdate[] = [];
-  const current = () => updates.filter(({ updateStatus }) => updateStatus !== 'done');
+  const current = new Set<SubsystemUpdate>();
 
   async function run(update: SubsystemUpdate): Promise<void> {
     await clock.wait(SECONDS_IN_QUEUE);
@@ -27,13 +29,15 @@ export function firmwareUpdateRoutes({ clock, hardware }: Robot): Routes {
       update.updateError = (error as Error).message;
     }
     update.updateStatus = 'done';
+    await clock.wait(SECONDS_AFTER_UPDATE);
+    current.delete(update);
   }
 
   return routes({
-    'GET /subsystems/updates/current': () => ({ data: current() }),
+    'GET /subsystems/updates/current': () => ({ data: [...current] }),
     'GET /subsystems/updates/current/:subsystem': ({ params }) => ({
       data: found(
-        current().find(({ subsystem }) => subsystem === params.subsystem),
+        [...current].findLast(({ subsystem }) => subsystem === params.subsystem),
         `update of ${params.subsystem}`,
       ),
     }),
@@ -45,7 +49,7 @@ export function firmwareUpdateRoutes({ clock, hardware }: Robot): Routes {
     }),
     'POST /subsystems/updates/:subsystem': ({ params }) => {
       const subsystem = params.subsystem as Subsystem;
-      if (current().some(update => update.subsystem === subsystem)) {
+      if ([...current].some(update => update.subsystem === subsystem && update.updateStatus !== 'done')) {
         refuse(409, 'UpdateInProgress', `${subsystem} is being updated already.`);
       }
       const update: SubsystemUpdate = {
@@ -57,6 +61,7 @@ export function firmwareUpdateRoutes({ clock, hardware }: Robot): Routes {
         updateError: null,
       };
       updates.push(update);
+      current.add(update);
       void run(update);
       return created({ data: update });
     },

@@ -5,6 +5,9 @@ import type {
   ModulesBody,
 } from '#contract/robot-api/hardware.ts';
 import { QM2_ROBOT_TYPE } from '#definitions/constants.ts';
+import { getDeckDefFromRobotType } from '#definitions/deck/lookups.ts';
+import type { CutoutConfig, DeckDefinition } from '#definitions/deck/types.ts';
+import { createSession } from '../commands/session.ts';
 import { found, refuse } from '../http/replies.ts';
 import { data, json, type Routes, routes } from '../http/routes.ts';
 import type { Robot } from '../robot.ts';
@@ -31,16 +34,19 @@ export function hardwareRoutes({ hardware, notices }: Robot): Routes {
     },
     'POST /modules/:serialNumber/update': async ({ params: { serialNumber } }) => {
       found(modules.find(serialNumber), `module ${serialNumber}`);
+      try {
+        hardware.faults.strike('updateFirmware', {}, createSession());
+      } catch (error) {
+        refuse(500, 'UpdateFailed', (error as Error).message);
+      }
       await modules.updateFirmware(serialNumber);
       return { message: `The firmware of ${serialNumber} is up to date.` };
     },
     'GET /deck_configuration': () => ({ data: deck }),
     'PUT /deck_configuration': request => {
       const { cutoutFixtures } = data<DeckConfigurationData>(request);
-      const cutouts = new Set(cutoutFixtures.map(({ cutoutId }) => cutoutId));
-      if (deck.cutoutFixtures.some(({ cutoutId }) => !cutouts.has(cutoutId))) {
-        refuse(422, 'InvalidDeckConfiguration', 'Every cutout needs a fixture.');
-      }
+      const fault = findDeckFault(cutoutFixtures, getDeckDefFromRobotType(hardware.robotType));
+      if (fault != null) refuse(422, 'InvalidDeckConfiguration', fault);
       deck.cutoutFixtures = cutoutFixtures;
       notices.notify('robot-server/deck_configuration');
       return { data: deck };
@@ -57,4 +63,19 @@ export function hardwareRoutes({ hardware, notices }: Robot): Routes {
       return lights;
     },
   });
+}
+
+/** Why no deck can look like this. */
+function findDeckFault(
+  configuration: readonly CutoutConfig[],
+  { locations, cutoutFixtures }: DeckDefinition,
+): string | null {
+  for (const { cutoutId, cutoutFixtureId } of configuration) {
+    const fixture = cutoutFixtures.find(({ id }) => id === cutoutFixtureId);
+    if (fixture == null) return `There is no fixture ${cutoutFixtureId}.`;
+    if (!fixture.mayMountTo.includes(cutoutId)) return `${cutoutFixtureId} does not fit into ${cutoutId}.`;
+  }
+  const isFilledOnce = ({ id }: { id: string }) =>
+    configuration.filter(({ cutoutId }) => cutoutId === id).length === 1;
+  return locations.cutouts.every(isFilledOnce) ? null : 'Every cutout needs one fixture.';
 }

@@ -9,10 +9,10 @@ const FRAMES_PER_SECOND = 3;
 const SEGMENTS_IN_LIST = 4;
 
 /** What the camera sees, as live video: a list of short pieces that moves on with the time. */
-export function liveStreamRoutes({ camera }: Robot): Routes {
+export function liveStreamRoutes({ camera, runs }: Robot): Routes {
   const start = Date.now();
   function checkIsOn(): void {
-    const { cameraEnabled, liveStreamEnabled } = camera.switches;
+    const { cameraEnabled, liveStreamEnabled } = runs.current()?.details.cameraSettings ?? camera.switches;
     if (!cameraEnabled || !liveStreamEnabled) refuse(503, 'LiveStreamDisabled', 'The live stream is off.');
   }
 

@@ -48,27 +48,45 @@ const EAP_METHODS: EapMethod[] = [
 const WRONG_PASSWORD = /^wrong/i;
 const SECONDS_TO_CONNECT = 4;
 
-/** The robot stays reachable by cable whatever becomes of its Wi-Fi. */
 export function networkingRoutes(robot: Robot): Routes {
   const keys: WifiKey[] = [];
-  let activeSsid: string | null = 'Tidewater Lab';
+  const { network } = robot;
+  let activeSsid: string | null = NETWORKS[0]!.ssid;
+  network.isSilent.watch(isSilent => {
+    // Whoever brings a robot without a cable back has put it on a Wi-Fi again.
+    if (!isSilent && !network.hasCable) activeSsid ??= NETWORKS[0]!.ssid;
+  });
+
+  /** Why the request can't work, whatever the passwords. */
+  function findFault({ ssid, hidden, securityType, psk, eapConfig }: WifiConfigureRequest): string | null {
+    const known = NETWORKS.find(candidate => candidate.ssid === ssid);
+    if (known == null && !hidden) return `No network ${ssid} is in reach.`;
+    const security = known?.securityType ?? securityType ?? 'none';
+    if (securityType != null && securityType !== security) return `${ssid} does not use ${securityType}.`;
+    if (security === 'wpa-psk' && !psk) return 'A psk is needed for wpa-psk.';
+    if (security !== 'wpa-eap') return null;
+    const method = EAP_METHODS.find(({ name }) => name === eapConfig?.eapType);
+    if (method == null) return 'An eapConfig with a known eapType is needed for wpa-eap.';
+    const missing = method.options.find(({ name, required }) => required && !eapConfig?.[name]);
+    return missing ? `${missing.displayName} is missing.` : null;
+  }
 
   return routes({
     'GET /networking/status': (): NetworkingStatus => ({
       status: 'full',
       interfaces: {
         wlan0: {
-          ipAddress: activeSsid == null ? null : '192.168.40.21/24',
+          ipAddress: activeSsid && (network.hasCable ? '192.168.40.21/24' : `${network.address.value}/8`),
           macAddress: '02:5A:11:4C:00:21',
           gatewayAddress: activeSsid == null ? null : '192.168.40.1',
           state: activeSsid == null ? 'disconnected' : 'connected',
           type: 'wifi',
         },
         eth0: {
-          ipAddress: `${robot.network.address.value}/8`,
+          ipAddress: network.hasCable ? `${network.address.value}/8` : null,
           macAddress: '02:5A:11:4C:00:22',
           gatewayAddress: null,
-          state: 'connected',
+          state: network.hasCable ? 'connected' : 'unavailable',
           type: 'ethernet',
         },
       },
@@ -92,7 +110,10 @@ export function networkingRoutes(robot: Robot): Routes {
       return created(key);
     },
     'POST /wifi/configure': async request => {
-      const { ssid, psk, eapConfig } = json<WifiConfigureRequest>(request);
+      const wanted = json<WifiConfigureRequest>(request);
+      const { ssid, psk, eapConfig } = wanted;
+      const fault = findFault(wanted);
+      if (fault != null) refuseWithMessage(400, fault);
       await robot.clock.wait(SECONDS_TO_CONNECT);
       if (WRONG_PASSWORD.test(psk ?? eapConfig?.password ?? '')) {
         refuseWithMessage(400, `Could not connect to ${ssid}: secrets were required, but not provided.`);
@@ -105,6 +126,7 @@ export function networkingRoutes(robot: Robot): Routes {
       await robot.clock.wait(1);
       if (activeSsid !== ssid) refuseWithMessage(400, `There is no connection to ${ssid}.`);
       activeSsid = null;
+      if (!network.hasCable) network.isSilent.set(true);
       return { message: `Disconnected from ${ssid}` };
     },
   });

@@ -12,14 +12,15 @@ import type {
 import { getPipetteNameSpecs } from '#definitions/pipettes/names.ts';
 import { getNozzleLayout } from '../commands/nozzles.ts';
 import type { Session } from '../commands/session.ts';
-import { created, found } from '../http/replies.ts';
+import { created, found, Refusal } from '../http/replies.ts';
 import { data, type Routes, routes } from '../http/routes.ts';
 import type { Robot } from '../robot.ts';
 
 /** What clients may change of a run. */
+const SIGN_SCOPE = 'runs:sign';
 type RunChange = Pick<Partial<RobotRun>, 'current' | 'signedBy'>;
 
-export function runRoutes({ runs, protocols, dataFiles, hardware }: Robot): Routes {
+export function runRoutes({ runs, protocols, dataFiles, hardware, access }: Robot): Routes {
   const getRun = (id: string) => found(runs.get(id), `run ${id}`);
 
   return routes({
@@ -44,7 +45,12 @@ export function runRoutes({ runs, protocols, dataFiles, hardware }: Robot): Rout
     'GET /runs/:runId': ({ params }) => ({ data: getRun(params.runId).describe() }),
     'PATCH /runs/:runId': request => {
       const run = getRun(request.params.runId);
-      runs.update(run, data<RunChange>(request));
+      const change = data<RunChange>(request);
+      const needsAdmin = access.isOn && access.authSettings.requireAdminCredsForSignoffProtocol;
+      if (change.signedBy != null && needsAdmin && request.user?.accountType !== 'admin') {
+        throw new Refusal(403, 'Only an administrator signs.', { requiredScopes: [SIGN_SCOPE] });
+      }
+      runs.update(run, change);
       return { data: run.describe() };
     },
     'DELETE /runs/:runId': ({ params }) => runs.remove(getRun(params.runId)),

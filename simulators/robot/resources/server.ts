@@ -2,7 +2,7 @@ import { refuseWithMessage } from '../http/replies.ts';
 import { json, type Routes, routes } from '../http/routes.ts';
 import type { Robot } from '../robot.ts';
 
-const MOST_LETTERS_OF_NAME = 17;
+const NAME = /^[A-Za-z0-9]{1,17}$/;
 
 /** The robot as a computer. */
 export function serverRoutes({ identity, power }: Robot): Routes {
@@ -18,9 +18,7 @@ export function serverRoutes({ identity, power }: Robot): Routes {
     'GET /server/name': () => ({ name: identity.name }),
     'POST /server/name': request => {
       const { name } = json<{ name: string }>(request);
-      if (typeof name !== 'string' || name === '' || name.length > MOST_LETTERS_OF_NAME) {
-        refuseWithMessage(400, `A name has 1 to ${MOST_LETTERS_OF_NAME} characters.`);
-      }
+      if (!NAME.test(name)) refuseWithMessage(400, 'A name has 1 to 17 letters and digits.');
       identity.name = name;
       return { name };
     },

@@ -44,7 +44,8 @@ export function settingsRoutes(robot: Robot): Routes {
     'GET /settings/reset/options': () => ({ options }),
     'POST /settings/reset': request => {
       const wanted = json<ResetConfigRequest>(request);
-      const unknown = Object.keys(wanted).filter(id => !options.some(option => option.id === id));
+      // Clients send every reset they know to both models.
+      const unknown = Object.keys(wanted).filter(id => !Object.hasOwn(RESETS, id));
       if (unknown.length > 0) refuseWithMessage(422, `There is no reset ${unknown.join(', ')}.`);
       if (wanted.runsHistory) runs.clear();
       if (wanted.pipetteOffsetCalibrations) hardware.instruments.forget(['left', 'right']);

@@ -29,11 +29,13 @@ export function userRoutes({ access: { accounts, logins } }: Robot): Routes {
       return created({ data: { ...user, temporaryPassword } });
     },
     'GET /auth/users/self': request => ({ data: getSelf(request) }),
-    'PATCH /auth/users/self': request =>
-      change(
-        getSelf(request).username,
-        data<Pick<Partial<RobotUser>, 'username' | 'fullName'> & { password?: string }>(request),
-      ),
+    'PATCH /auth/users/self': request => {
+      type OwnChanges = Pick<Partial<RobotUser>, 'username' | 'fullName'> & { password?: string };
+      const changes = data<OwnChanges>(request);
+      const foreign = Object.keys(changes).find(key => !['username', 'fullName', 'password'].includes(key));
+      if (foreign != null) refuse(403, 'NotYourOwnToChange', `Only an administrator changes ${foreign}.`);
+      return change(getSelf(request).username, changes);
+    },
     'POST /auth/users/self/validatePassword': request => {
       const { password } = data<{ password: string }>(request);
       if (!accounts.hasPassword(getSelf(request).username, password)) {
