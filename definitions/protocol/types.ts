@@ -22,6 +22,8 @@ interface AnalysisContent {
   errors: AnalysisError[];
   commandAnnotations?: CommandAnnotation[];
   commandPreconditions?: { isCameraUsed: boolean };
+  /** Those that the protocol itself sets. */
+  labwareOffsets?: Array<{ id: string; definitionUri: string; locationSequence?: object[] | string | null }>;
 }
 
 /** "parameter-value-required": a parameter, as a rule a CSV file, needs a value before the rest can be analysed. */
