@@ -59,7 +59,7 @@ def run(protocol: protocol_api.ProtocolContext):
     values = protocol.params
     tips = protocol.load_labware("quillmark_zevo_96_tiprack_200ul", "B2")
     tubes = protocol.load_labware("quillmark_10_tuberack_nest_4x50ml_6x15ml_conical", "C1", label="Buffer and standard")
-    plate = protocol.load_labware("biorad_96_wellplate_200ul_pcr", "C2", label="Dilution plate")
+    plate = protocol.load_labware("biorad_96_wellplate_200ul_pcr", "D2", label="Dilution plate")
     protocol.load_trash_bin("A3")
     pipette = protocol.load_instrument("zevo_1channel_1000", "left", tip_racks=[tips])
 
