@@ -1,3 +1,4 @@
+import { useRef } from 'react';
 import { useNavigate } from 'react-router';
 import { useDocumentationState } from '#core/access/useDocumentationState.ts';
 import type { RunBody } from '#core/api/runs.ts';
@@ -39,7 +40,12 @@ export function useRunControls(
   const documentationState = useDocumentationState();
   const onError = useFailureToast();
   const play = usePlayRunMutation(playState ?? documentationState, [], { onError });
-  const pause = usePauseRunMutation(documentationState, { onError });
+  const pause = usePauseRunMutation(documentationState, {
+    onError,
+    onSettled: () => {
+      isPausing.current = false;
+    },
+  });
   const stop = useStopRunMutation(documentationState, [], { onError });
   const resume = useResumeRunFromRecoveryMutation(documentationState, { onError });
   const { cloneRun, isLoadingRun, isCloning } = useCloneRun(runId, {
@@ -47,13 +53,19 @@ export function useRunControls(
     onError,
     triggerAnalysis: true,
   });
+  // The flags of a write change only after the next drawing, too late for the second half of a double click.
+  const isPausing = useRef(false);
   const withRun = (act: (runId: string) => void) => () => {
     if (runId != null) act(runId);
   };
   return {
     play: withRun(play.playRun),
     playAndWait: async () => runId != null && play.mutateAsync(runId),
-    pause: withRun(pause.pauseRun),
+    pause: withRun(id => {
+      if (isPausing.current) return;
+      isPausing.current = true;
+      pause.pauseRun(id);
+    }),
     stop: withRun(stop.stopRun),
     resumeFromRecovery: withRun(resume.resumeRunFromRecovery),
     reset: cloneRun,

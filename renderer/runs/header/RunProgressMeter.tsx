@@ -1,6 +1,7 @@
 import clsx from 'clsx';
 import { type ReactElement, useEffect, useMemo } from 'react';
 import { createPortal } from 'react-dom';
+import { SecondaryButton } from '#components/buttons/SecondaryButton.tsx';
 import { Icon } from '#components/icons/Icon.tsx';
 import { Tooltip } from '#components/pointer/Tooltip.tsx';
 import { useHoverTooltip } from '#components/pointer/useHoverTooltip.ts';
@@ -17,6 +18,7 @@ import type { RunTimeCommand } from '#definitions/protocol/types.ts';
 import { CommandText } from '#renderer/commands/text/CommandText.tsx';
 import { getLoadedLabwareDefinitions } from '#renderer/commands/text/command-history.ts';
 import { getCommandTextData } from '#renderer/commands/text/command-text-data.ts';
+import { useDownloadRunLog } from '#renderer/devices/run-records/useDownloadRunLog.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { InterventionModal } from '../interventions/InterventionModal.tsx';
 import { useInterventionModal } from '../interventions/useInterventionModal.tsx';
@@ -57,6 +59,7 @@ export function RunProgressMeter({ run, robotName, onJumpToStep }: RunProgressMe
     doorIsOpen: run.status === 'blocked-by-open-door',
   });
   useReportModuleCommand(run.id, details);
+  const { downloadRunLog, isRunLogLoading } = useDownloadRunLog(robotName, run.id);
 
   const { currentStepNumber, totalStepCount, hasRunDiverged } = counts;
   const percentage = ((currentStepNumber ?? 0) / (commands.length || 1)) * 100;
@@ -82,6 +85,18 @@ export function RunProgressMeter({ run, robotName, onJumpToStep }: RunProgressMe
             />
           )}
         </div>
+      )}
+      {hasEnded && (
+        <SecondaryButton
+          className={styles.run_log}
+          disabled={isRunLogLoading}
+          onClick={() => void downloadRunLog()}
+        >
+          <span className={styles.button_content}>
+            <Icon name="download" size="1rem" />
+            {t('download_run_log')}
+          </span>
+        </SecondaryButton>
       )}
       {!hasRunDiverged && (
         <div className={styles.bar}>
