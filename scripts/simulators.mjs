@@ -14,11 +14,13 @@ const STARTING_TIME_MS = 10_000;
  * Starts every simulator that has been built, each a program of its own. Once a simulator is ready it prints one
  * line of JSON: the settings under which the application finds it, by the names that they have in the environment,
  * such as {"QM_APP_DISCOVERY__CANDIDATES": "127.0.0.1"}. It may end after that when nothing has to stay.
- * Without robots only the analysis program is there: protocols can't be checked without it.
+ * The switches are for the robots. Without robots only the analysis program is there: protocols can't be checked without it.
  */
-export async function startSimulators({ withRobots = true } = {}) {
+export async function startSimulators({ withRobots = true, switches = [] } = {}) {
   const names = withRobots ? NAMES : [ANALYSIS];
-  const simulators = names.filter(name => existsSync(join(FOLDER, name))).map(startSimulator);
+  const simulators = names
+    .filter(name => existsSync(join(FOLDER, name)))
+    .map(name => startSimulator(name, switches));
   const environments = await Promise.all(simulators.map(({ environment }) => environment));
   return {
     environment: Object.assign({}, ...environments),
@@ -28,9 +30,9 @@ export async function startSimulators({ withRobots = true } = {}) {
   };
 }
 
-function startSimulator(file) {
+function startSimulator(file, switches) {
   const endWithParent = pathToFileURL(join(root, 'scripts/end-with-parent.mjs')).href;
-  const child = spawn(process.execPath, ['--import', endWithParent, join(FOLDER, file)], {
+  const child = spawn(process.execPath, ['--import', endWithParent, join(FOLDER, file), ...switches], {
     stdio: ['pipe', 'pipe', 'inherit'],
     // Out of reach of Ctrl+C: the application still talks to its robots while it closes.
     detached: process.platform !== 'win32',

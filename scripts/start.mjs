@@ -1,7 +1,7 @@
 // Starts the application from a fresh checkout: installs and builds what is missing, starts the simulated robot
 // and release server, and opens the window. With --touchscreen it opens a simulated robot's own screen instead.
 //
-//     npm start -- [--no-simulators | --touchscreen] [switches of the application and of its runtime]
+//     npm start -- [--no-simulators | --touchscreen | --robots=<number of further robots>] [switches of the application and of its runtime]
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { join } from 'node:path';
@@ -10,7 +10,10 @@ import { installPackages } from './packages.mjs';
 import { findRuntime } from './runtime.mjs';
 import { startSimulators } from './simulators.mjs';
 
-const switches = process.argv.slice(2).filter(text => !['--no-simulators', '--touchscreen'].includes(text));
+const isForRobots = text => text.startsWith('--robots=');
+const switches = process.argv
+  .slice(2)
+  .filter(text => !['--no-simulators', '--touchscreen'].includes(text) && !isForRobots(text));
 const isTouchscreen = process.argv.includes('--touchscreen');
 const wantsRobots = !process.argv.includes('--no-simulators');
 
@@ -27,7 +30,12 @@ async function start() {
     );
   }
   // The touchscreen brings its own robot.
-  const simulators = isTouchscreen ? null : await startSimulators({ withRobots: wantsRobots });
+  const simulators = isTouchscreen
+    ? null
+    : await startSimulators({
+        withRobots: wantsRobots,
+        switches: process.argv.filter(isForRobots),
+      });
   const application = spawn(command, [...args, ...switches], {
     stdio: 'inherit',
     env: { ...simulators?.environment, ...process.env, ...environment },

@@ -5,6 +5,7 @@ import {
   TRASH_BIN_ADAPTER_FIXTURE,
 } from '#definitions/deck/constants.ts';
 import pcrSetup from '../protocols/pcr-setup-va2.py?raw';
+import proteinAssay from '../protocols/protein-assay.py?raw';
 import serialDilution from '../protocols/serial-dilution.py?raw';
 import type { PastRun } from './history.ts';
 import type { RobotOptions } from './robot.ts';
@@ -16,6 +17,7 @@ interface LabRobot extends RobotOptions {
 }
 
 const dilution = { name: 'serial-dilution.py', text: serialDilution };
+const assay = { name: 'protein-assay.py', text: proteinAssay };
 const pcr = { name: 'pcr-setup-va2.py', text: pcrSetup };
 
 /** The robots that are there for trying the application out, fit for the example protocols. */
@@ -61,5 +63,36 @@ export function describeLab(): LabRobot[] {
         { protocol: pcr, date: daysAgo(12.3) },
       ],
     },
+    {
+      name: 'Larkspur',
+      serialNumber: 'ZEVO20260302019',
+      instruments: [
+        { mount: 'left', model: 'p1000_multi_v3.5', serialNumber: 'P1KMV3520260302A08', isCalibrated: true },
+        { mount: 'extension', model: 'gripperV1.3', serialNumber: 'GRPV1320260302A04', isCalibrated: true },
+      ],
+      modules: [
+        { model: 'vacuumModuleV1', serialNumber: 'VMV0120260302C02', slot: 'A3' },
+        { model: 'absorbanceReaderV1', serialNumber: 'ABSV0120260302C05', slot: 'C3' },
+        { model: 'zevoStackerModuleV1', serialNumber: 'FSTV0120260302C11', slot: 'D4' },
+      ],
+      fixtures: { cutoutA1: TRASH_BIN_ADAPTER_FIXTURE },
+      past: [{ protocol: assay, date: daysAgo(2.2) }],
+    },
   ];
+}
+
+/** Any number of further robots, to see how the application copes with a large laboratory. */
+export function describeCrowd(size: number): (RobotOptions & { name: string })[] {
+  return Array.from({ length: size }, (_, index) => {
+    const number = index + 1;
+    const isOlder = number % 4 === 0;
+    return {
+      name: `Bench${number}`,
+      serialNumber: `${isOlder ? 'VA2' : 'ZEVO'}BENCH${String(number).padStart(3, '0')}`,
+      ...(isOlder && { robotType: QM2_ROBOT_TYPE }),
+      instruments: [
+        { mount: 'left', model: isOlder ? 'p300_single_v2.1' : 'p1000_single_v3.6', isCalibrated: true },
+      ],
+    };
+  });
 }

@@ -6,6 +6,7 @@ import { QUILLMARK_LABWARE_NAMESPACE } from '#definitions/labware/uri.ts';
 import { areModulesCompatible } from '#definitions/modules/helpers.ts';
 import type { LabwareLocation, PipetteMount } from '#definitions/protocol/types.ts';
 import { createLabwareLibrary } from '#simulators/analysis/labware-library.ts';
+import { toCutoutId } from '../hardware/deck.ts';
 import type { Instruments, Mount } from '../hardware/instruments.ts';
 import type { CommandActions, CommandContext, CommandParams } from './command-actions.ts';
 import { CommandError } from './command-error.ts';
@@ -94,7 +95,7 @@ function findModule(
     .filter(({ serialNumber }) => !taken.includes(serialNumber))
     .filter(({ moduleModel }) => areModulesCompatible(moduleModel, model as ModuleModel));
   // Of several alike it is the one that was set up in this place.
-  const configured = deck.cutoutFixtures.find(({ cutoutId }) => cutoutId === `cutout${slotName}`);
+  const configured = deck.cutoutFixtures.find(({ cutoutId }) => cutoutId === toCutoutId(slotName));
   const module =
     fitting.find(({ serialNumber }) => serialNumber === configured?.quillmarkModuleSerialNumber) ??
     fitting[0];

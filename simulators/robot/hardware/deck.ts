@@ -9,6 +9,11 @@ import type { ModuleToAttach } from '../modules/attached-modules.ts';
 /** Cutout id → fixture id, for what stands on the deck beside modules. */
 export type Fixtures = Record<string, string>;
 
+/** What stands in the fourth column hangs on the third. */
+export function toCutoutId(slot: string): string {
+  return `cutout${slot.replace('4', '3')}`;
+}
+
 /** A deck on which the modules that have a slot are set up. */
 export function createDeckConfiguration(
   robotType: RobotType,
@@ -24,7 +29,7 @@ export function createDeckConfiguration(
   const moduleEntries = modules.flatMap(({ model, slot, serialNumber }): CutoutConfig[] => {
     if (slot == null) return [];
     const fixtureIds = getModuleFixtureIds(model);
-    const cutoutIds = fixtureIds.length > 1 ? THERMOCYCLER_CUTOUTS : [`cutout${slot}`];
+    const cutoutIds = fixtureIds.length > 1 ? THERMOCYCLER_CUTOUTS : [toCutoutId(slot)];
     return cutoutIds.map((cutoutId, index) => ({
       cutoutId,
       cutoutFixtureId: fixtureIds[index] ?? model,

@@ -45,7 +45,7 @@ export const createHeaterShaker: CreateDriver<'heaterShakerModuleType'> = clock 
         return wait(speed.secondsLeft());
       },
       async openLabwareLatch(_, wait) {
-        if (speed.target() != null || speed.isMoving()) {
+        if (speed.target() != null || speed.value() >= 1) {
           throw new CommandError(
             'CannotPerformModuleAction',
             'The latch stays shut while the module shakes.',
