@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react';
 import type { CreateCommand } from '#contract/robot-api/runs.ts';
+import type { CreateMaintenanceRunData } from '#core/api/maintenance-runs.ts';
 import { getErrorStatus } from '#core/api/request-error.ts';
 import type { CommandBody } from '#core/api/runs.ts';
 import type { DocumentedAction } from '#core/data/documentation-state.ts';
@@ -44,8 +45,8 @@ export function useOwnMaintenanceRun({ documentation, endAction, onCancelled }: 
   );
 
   /** Makes no second one while the first is there. */
-  function create(): Promise<string> {
-    creation.current ??= createTargetedMaintenanceRun({}).then(
+  function create(data: CreateMaintenanceRunData = {}): Promise<string> {
+    creation.current ??= createTargetedMaintenanceRun(data).then(
       ({ data }) => {
         setRunId(data.id);
         return data.id;

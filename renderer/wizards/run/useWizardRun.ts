@@ -196,7 +196,7 @@ export function useWizardRun(options: WizardRunOptions): WizardRun {
   return {
     runId: run.runId,
     runStatus,
-    create: run.create,
+    create: () => run.create(),
     isCreating: run.isCreating,
     send: run.send,
     sendAlone: run.sendAlone,
@@ -215,7 +215,7 @@ export function useWizardRun(options: WizardRunOptions): WizardRun {
 }
 
 /** Follows the robot's current run, and tells when it was the given one and is no more. Returns how that stands. */
-function useTakeover(runId: string | null, onTakeover: () => void): RunStatus | null {
+export function useTakeover(runId: string | null, onTakeover: () => void): RunStatus | null {
   const options = { refetchInterval: RUN_POLL_MS, enabled: runId !== null };
   const current = useNotifyCurrentMaintenanceRun(options).data?.data ?? null;
   const isCurrent = runId !== null && current?.id === runId;
@@ -229,7 +229,7 @@ function useTakeover(runId: string | null, onTakeover: () => void): RunStatus | 
 }
 
 /** Calls back once the component has gone for good. In development, React also takes it away for a moment. */
-function useRemoval(onRemoval: () => void): void {
+export function useRemoval(onRemoval: () => void): void {
   const latest = useLatest(onRemoval);
   const isThere = useRef(false);
   useEffect(() => {
