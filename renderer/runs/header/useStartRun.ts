@@ -17,6 +17,7 @@ import { selectMissingSetupSteps, selectRunCameraEnablement } from '#core/select
 import { useAppSelector } from '#core/store/hooks.ts';
 import type { SetupStepKey } from '#core/store/protocol-runs-slice.ts';
 import { HEATERSHAKER_MODULE_TYPE, HEATERSHAKER_MODULE_V1 } from '#definitions/constants.ts';
+import { useRobotCameraSettings } from '#renderer/devices/camera/useRobotCameraSettings.ts';
 import { useIsRobotStorageFull } from '#renderer/devices/useIsRobotStorageFull.ts';
 import { useRunControls } from '../useRunControls.ts';
 
@@ -63,7 +64,7 @@ export function useStartRun(
   const [isStarting, setIsStarting] = useState(false);
 
   const camera = useAppSelector(state => selectRunCameraEnablement(state, runId));
-  const isCameraKnown = useAppSelector(state => state.protocolRuns[runId]?.setup != null);
+  const isCameraKnown = useRobotCameraSettings({ staleTime: Number.POSITIVE_INFINITY }).data !== undefined;
   const missingSteps = useAppSelector(state => selectMissingSetupSteps(state, runId)).filter(
     step => !STEPS_WITHOUT_QUESTION.includes(step),
   );

@@ -9,6 +9,9 @@ import { RobotCertRotator } from '#core/upkeep/robot-certificates.tsx';
 import { useSyncRobotClock } from '#core/upkeep/robot-clock.ts';
 import type { CommandListHandle } from '#renderer/commands/rows/CommandList.tsx';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
+import { BackToTopButton } from '#renderer/run-setup/tab/BackToTopButton.tsx';
+import { ProtocolRunRunTimeParameters } from '#renderer/run-setup/tab/ProtocolRunRunTimeParameters.tsx';
+import { ProtocolRunSetup } from '#renderer/run-setup/tab/ProtocolRunSetup.tsx';
 import { ProtocolRunHeader } from '../header/ProtocolRunHeader.tsx';
 import { RunPreviewComponent } from '../preview/RunPreviewComponent.tsx';
 import styles from './RunPage.module.css';
@@ -71,7 +74,16 @@ function PageContents({ runId, robotName, tab }: { runId: string; robotName: str
         {isCloning ? (
           <InfoScreen iconName="qm-spinner" content={t('setup_loading')} />
         ) : (
-          <TabContent {...{ runId, robotName, tab, path, jumpedIndex }} previewRef={previewRef} />
+          <>
+            {/* It stays while another tab shows, since the start button asks what it finds out. */}
+            <div hidden={tab !== 'setup'}>
+              <ProtocolRunSetup runId={runId} robotName={robotName} />
+              <div className={styles.back_to_top}>
+                <BackToTopButton protocolRunHeaderRef={headerRef} robotName={robotName} sourceLocation="" />
+              </div>
+            </div>
+            <TabContent {...{ runId, robotName, tab, path, jumpedIndex }} previewRef={previewRef} />
+          </>
         )}
       </div>
     </>
@@ -95,6 +107,10 @@ function TabContent({
 }): ReactElement | null {
   const robotType = useRobotType(robotName);
   switch (tab) {
+    case 'setup':
+      return null;
+    case 'runtime-parameters':
+      return <ProtocolRunRunTimeParameters runId={runId} />;
     case 'run-preview':
       return <RunPreviewComponent ref={previewRef} {...{ runId, robotType, jumpedIndex }} />;
     default:

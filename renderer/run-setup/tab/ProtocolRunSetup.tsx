@@ -1,0 +1,195 @@
+import { type ReactElement, useEffect, useEffectEvent, useState } from 'react';
+import { InfoScreen } from '#components/lists/InfoScreen.tsx';
+import { StyledText } from '#components/primitives/StyledText.tsx';
+import { useCameraAnalytics } from '#core/analytics/useCameraAnalytics.ts';
+import { useNotifyRunQuery } from '#core/data/notified-queries.ts';
+import { useRunHasStarted } from '#core/data/run-status-hooks.ts';
+import { useDiscoveredRobot, useRobotType } from '#core/robots/hooks.ts';
+import { selectMissingSetupSteps } from '#core/selectors/run-setup.ts';
+import { useAppDispatch, useAppSelector } from '#core/store/hooks.ts';
+import {
+  CAMERA_SETUP_STEP_KEY,
+  LABWARE_SETUP_STEP_KEY,
+  LPC_STEP_KEY,
+  MODULE_SETUP_STEP_KEY,
+  ROBOT_CALIBRATION_STEP_KEY,
+  type SetupStepKey,
+  updateRunSetupStepsComplete,
+} from '#core/store/protocol-runs-slice.ts';
+import type { ProtocolAnalysis } from '#definitions/protocol/types.ts';
+import { useRobotStorageStatus } from '#renderer/devices/camera/useRobotStorageStatus.ts';
+import { useTranslation } from '#renderer/localization/useTranslation.ts';
+import { SetupCamera } from '#renderer/runs/camera/SetupCamera.tsx';
+import { useSyncRunCameraSettings } from '#renderer/runs/camera/useSyncRunCameraSettings.ts';
+import { SetupModuleAndDeck } from '../hardware/SetupModuleAndDeck.tsx';
+import { SetupRobotCalibration } from '../hardware/SetupRobotCalibration.tsx';
+import { SetupLabwareLiquids } from '../labware/SetupLabwareLiquids.tsx';
+import { useRunCalibrationStatus } from '../readiness/calibration-status.ts';
+import { useAnalysisForRun } from '../readiness/useProtocolModules.ts';
+import { useRunProtocolAnalysisErrors } from '../readiness/useRunProtocolAnalysisErrors.ts';
+import { InfoMessage } from './InfoMessage.tsx';
+import styles from './SetupStep.module.css';
+import { EmptySetupStep, SetupStep, SetupStepStatus } from './SetupStep.tsx';
+import { getStepAfterCalibration, useRequiredSetupStepsInOrder } from './setup-steps.ts';
+import { type StepLook, useStepLooks } from './useStepLooks.ts';
+
+const RUN_POLL_MS = 5000;
+
+export interface ProtocolRunSetupProps {
+  robotName: string;
+  runId: string;
+}
+
+/** Everything that users prepare before a run, step by step. */
+export function ProtocolRunSetup({ robotName, runId }: ProtocolRunSetupProps): ReactElement | null {
+  const { t } = useTranslation(['run_details', 'protocol_setup']);
+  const isKnownRobot = useDiscoveredRobot(robotName) !== null;
+  const { isLoading } = useNotifyRunQuery(runId, { refetchInterval: RUN_POLL_MS });
+  const analysis = useAnalysisForRun(runId);
+  const { analysisErrors } = useRunProtocolAnalysisErrors(runId);
+  const hasStarted = useRunHasStarted(runId);
+  const { orderedSteps, orderedApplicableSteps } = useRequiredSetupStepsInOrder(runId, analysis);
+  useSyncRunCameraSettings(runId);
+  useReportStorageWarning(robotName, runId);
+
+  if (!isKnownRobot) return null;
+  if (isLoading || analysis === null) {
+    return <InfoScreen iconName="qm-spinner" content={t('setup_loading')} />;
+  }
+  return (
+    <div className={styles.steps}>
+      {hasStarted && <InfoMessage title={t('setup_is_view_only')} />}
+      {analysisErrors !== null && analysisErrors.length > 0 ? (
+        <StyledText desktopStyle="bodyDefaultRegular" className={styles.failure}>
+          {t('protocol_setup:protocol_analysis_failed')}
+        </StyledText>
+      ) : (
+        <Steps {...{ robotName, runId, analysis, hasStarted, orderedSteps, orderedApplicableSteps }} />
+      )}
+    </div>
+  );
+}
+
+interface StepsProps extends ProtocolRunSetupProps {
+  analysis: ProtocolAnalysis;
+  hasStarted: boolean;
+  orderedSteps: readonly SetupStepKey[];
+  orderedApplicableSteps: readonly SetupStepKey[];
+}
+
+function Steps({
+  robotName,
+  runId,
+  analysis,
+  hasStarted,
+  orderedSteps,
+  orderedApplicableSteps,
+}: StepsProps): ReactElement {
+  const { t } = useTranslation('protocol_setup');
+  const dispatch = useAppDispatch();
+  const [expandedStep, setExpandedStep] = useState<SetupStepKey | null>(null);
+  const missingSteps = useAppSelector(state => selectMissingSetupSteps(state, runId));
+  const calibrationStatus = useRunCalibrationStatus(robotName, runId);
+  const looks = useStepLooks(robotName, runId, analysis);
+  const hasCameraSettings = useNotifyRunQuery(runId).data?.data.cameraSettings != null;
+
+  const isMissing = (key: SetupStepKey) => missingSteps.includes(key);
+  const complete = (key: SetupStepKey) => dispatch(updateRunSetupStepsComplete(runId, { [key]: true }));
+
+  const isCameraChosen = hasCameraSettings && isMissing(CAMERA_SETUP_STEP_KEY) && !hasStarted;
+  useEffect(() => {
+    if (isCameraChosen) dispatch(updateRunSetupStepsComplete(runId, { [CAMERA_SETUP_STEP_KEY]: true }));
+  }, [dispatch, runId, isCameraChosen]);
+
+  function renderBody(key: SetupStepKey): ReactElement | null {
+    switch (key) {
+      case ROBOT_CALIBRATION_STEP_KEY:
+        return (
+          <SetupRobotCalibration
+            robotName={robotName}
+            runId={runId}
+            nextStep={getStepAfterCalibration(
+              orderedApplicableSteps,
+              looks[MODULE_SETUP_STEP_KEY].kind === 'complete',
+            )}
+            expandStep={setExpandedStep}
+            calibrationStatus={calibrationStatus}
+          />
+        );
+      case MODULE_SETUP_STEP_KEY:
+        return (
+          <SetupModuleAndDeck
+            robotName={robotName}
+            runId={runId}
+            protocolAnalysis={analysis}
+            proceed={() => setExpandedStep(LABWARE_SETUP_STEP_KEY)}
+            proceedText={t('proceed_to_labware_setup_step')}
+          />
+        );
+      case LPC_STEP_KEY:
+        return null;
+      case LABWARE_SETUP_STEP_KEY:
+        return (
+          <SetupLabwareLiquids
+            robotName={robotName}
+            runId={runId}
+            labwareConfirmed={!isMissing(LABWARE_SETUP_STEP_KEY)}
+            setLabwareConfirmed={() => {
+              complete(LABWARE_SETUP_STEP_KEY);
+              setExpandedStep(CAMERA_SETUP_STEP_KEY);
+            }}
+          />
+        );
+      case CAMERA_SETUP_STEP_KEY:
+        return (
+          <SetupCamera
+            robotName={robotName}
+            runId={runId}
+            isCameraRequired={analysis.commandPreconditions?.isCameraUsed ?? false}
+            cameraConfirmed={!isMissing(CAMERA_SETUP_STEP_KEY) || hasStarted}
+            confirmCameraSettings={() => {
+              complete(CAMERA_SETUP_STEP_KEY);
+              setExpandedStep(null);
+            }}
+          />
+        );
+    }
+  }
+
+  return (
+    <>
+      {orderedSteps.map(key => {
+        const { description, isEmpty, text, kind }: StepLook = looks[key];
+        const header = {
+          title: t(`${key}_title`),
+          description,
+          rightElement: text && <SetupStepStatus text={text} kind={kind} />,
+        };
+        if (isEmpty) return <EmptySetupStep key={key} {...header} />;
+        const expanded = key === expandedStep;
+        return (
+          <SetupStep
+            key={key}
+            {...header}
+            expanded={expanded}
+            toggleExpanded={() => setExpandedStep(expanded ? null : key)}
+          >
+            {expanded && renderBody(key)}
+          </SetupStep>
+        );
+      })}
+    </>
+  );
+}
+
+function useReportStorageWarning(robotName: string, runId: string): void {
+  const { isImageStorageLow } = useRobotStorageStatus();
+  const robotType = useRobotType(robotName);
+  const { reportPhotoAccessUsage } = useCameraAnalytics({ robotType, source: 'runRecord' });
+  const report = useEffectEvent(() =>
+    reportPhotoAccessUsage({ action: 'storageWarning', transactionId: runId }),
+  );
+  useEffect(() => {
+    if (isImageStorageLow) report();
+  }, [isImageStorageLow]);
+}

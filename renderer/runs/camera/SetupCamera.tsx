@@ -1,0 +1,202 @@
+import { type ReactElement, useState } from 'react';
+import { useNavigate } from 'react-router';
+import { PrimaryButton } from '#components/buttons/PrimaryButton.tsx';
+import { Chip } from '#components/choices/Chip.tsx';
+import { Icon } from '#components/icons/Icon.tsx';
+import { InlineNotification } from '#components/notices/InlineNotification.tsx';
+import { StyledText } from '#components/primitives/StyledText.tsx';
+import { ToggleButton } from '#components/touchscreen/ToggleButton.tsx';
+import { useReusableDocumentationState } from '#core/access/useDocumentationState.ts';
+import { isDocumentedMutationError } from '#core/data/documented-mutation.ts';
+import {
+  useAddCameraImageSettingsToRunMutation,
+  useAddCameraSettingsToRunMutation,
+} from '#core/data/run-writes.ts';
+import { useToaster } from '#core/frame/toaster-context.ts';
+import { useIsZevo } from '#core/robots/hooks.ts';
+import { selectRunCameraEnablement, selectRunCameraImageSettings } from '#core/selectors/run-setup.ts';
+import { useAppDispatch, useAppSelector } from '#core/store/hooks.ts';
+import {
+  updateCameraEnablement,
+  updateCameraRecoveryEnablement,
+  updateCameraStreamEnablement,
+} from '#core/store/protocol-runs-slice.ts';
+import { SYSTEM_CAMERA_ID } from '#definitions/constants.ts';
+import { useRobotCameraSettings } from '#renderer/devices/camera/useRobotCameraSettings.ts';
+import { useRobotStorageStatus } from '#renderer/devices/camera/useRobotStorageStatus.ts';
+import { useTranslation } from '#renderer/localization/useTranslation.ts';
+import styles from './SetupCamera.module.css';
+
+const CAMERA_SETTINGS_ERROR_SNACKBAR_MS = 3000;
+
+export interface SetupCameraProps {
+  runId: string;
+  robotName: string;
+  /** By the protocol. */
+  isCameraRequired: boolean;
+  cameraConfirmed: boolean;
+  confirmCameraSettings: () => void;
+}
+
+/** What the camera does during the run; the user confirms it. */
+export function SetupCamera({
+  runId,
+  robotName,
+  isCameraRequired,
+  cameraConfirmed,
+  confirmCameraSettings,
+}: SetupCameraProps): ReactElement {
+  const { t } = useTranslation(['device_settings', 'protocol_setup']);
+  const navigate = useNavigate();
+  const dispatch = useAppDispatch();
+  const isZevo = useIsZevo(robotName);
+  const { isImageStorageLow } = useRobotStorageStatus();
+  const { enabled, liveStreamEnabled, recoveryEnabled } = useAppSelector(state =>
+    selectRunCameraEnablement(state, runId),
+  );
+  const isKnown = useRobotCameraSettings({ staleTime: Number.POSITIVE_INFINITY }).data !== undefined;
+  const { confirm, isConfirming } = useConfirmCamera(runId, confirmCameraSettings);
+  const isLocked = cameraConfirmed || isConfirming || !isKnown;
+
+  return (
+    <div className={styles.step}>
+      {!enabled && isKnown && isCameraRequired && (
+        <InlineNotification type="error" heading={t('camera_required')} message={t('enable_camera_to_run')} />
+      )}
+      {isImageStorageLow && (
+        <InlineNotification
+          type="alert"
+          heading={t('image_storage_almost_full')}
+          message={t('free_disk_space')}
+          linkText={t('view_recent_runs')}
+          onLinkClick={() => void navigate(`/devices/${robotName}/run-history`)}
+        />
+      )}
+      <SettingCard
+        title={t('camera_status')}
+        subtext={t(isZevo ? 'camera_status_description_zevo' : 'camera_status_description_qm2')}
+        toggleLabelText={t('camera_status')}
+        chip={
+          <Chip
+            type={enabled ? 'success' : 'neutral'}
+            text={t(enabled ? 'enabled' : 'disabled')}
+            hasIcon={false}
+            chipSize="small"
+          />
+        }
+        enabled={enabled}
+        isToggleDisabled={isLocked}
+        onToggle={() => dispatch(updateCameraEnablement(runId, !enabled))}
+      />
+      {enabled && (
+        <>
+          <StyledText as="h3" desktopStyle="bodyDefaultSemiBold">
+            {t('usage_settings')}
+          </StyledText>
+          {isZevo && (
+            <SettingCard
+              title={t('live_video')}
+              subtext={t('view_realtime_video')}
+              toggleLabelText={t('live_video')}
+              enabled={liveStreamEnabled}
+              isToggleDisabled={isLocked}
+              onToggle={() => dispatch(updateCameraStreamEnablement(runId, !liveStreamEnabled))}
+            />
+          )}
+          <SettingCard
+            title={t('error_recovery_lc')}
+            subtext={t('automatically_capture_image')}
+            toggleLabelText={t('error_recovery')}
+            enabled={recoveryEnabled}
+            isToggleDisabled={isLocked}
+            onToggle={() => dispatch(updateCameraRecoveryEnablement(runId, !recoveryEnabled))}
+          />
+        </>
+      )}
+      <PrimaryButton className={styles.confirm} disabled={isLocked} onClick={confirm}>
+        {isConfirming && <Icon name="qm-spinner" size="1rem" spin />}
+        {t('protocol_setup:confirm_preferences')}
+      </PrimaryButton>
+    </div>
+  );
+}
+
+interface SettingCardProps {
+  title: string;
+  subtext: string;
+  toggleLabelText: string;
+  chip?: ReactElement;
+  enabled: boolean;
+  isToggleDisabled: boolean;
+  onToggle: () => void;
+}
+
+function SettingCard({
+  title,
+  subtext,
+  toggleLabelText,
+  chip,
+  enabled,
+  isToggleDisabled,
+  onToggle,
+}: SettingCardProps): ReactElement {
+  return (
+    <div className={styles.card}>
+      <div className={styles.texts}>
+        <div className={styles.title}>
+          <StyledText desktopStyle="bodyDefaultSemiBold">{title}</StyledText>
+          {chip}
+        </div>
+        <StyledText desktopStyle="bodyDefaultRegular">{subtext}</StyledText>
+      </div>
+      <ToggleButton
+        label={toggleLabelText}
+        toggledOn={enabled}
+        disabled={isToggleDisabled}
+        onClick={onToggle}
+      />
+    </div>
+  );
+}
+
+/** Sends the run's choice to the robot; one note covers both requests. */
+function useConfirmCamera(
+  runId: string,
+  onConfirmed: () => void,
+): { confirm: () => void; isConfirming: boolean } {
+  const { t } = useTranslation('protocol_setup');
+  const { makeSnackbar } = useToaster();
+  const [isConfirming, setIsConfirming] = useState(false);
+  const { enabled, liveStreamEnabled, recoveryEnabled } = useAppSelector(state =>
+    selectRunCameraEnablement(state, runId),
+  );
+  const imageSettings = useAppSelector(state => selectRunCameraImageSettings(state, runId, SYSTEM_CAMERA_ID));
+  const { documentationState, clearDocreport } = useReusableDocumentationState(
+    ['update_camera_settings_for_run'],
+    runId,
+  );
+  const { mutateAsync: addSettings } = useAddCameraSettingsToRunMutation(documentationState);
+  const { mutateAsync: addImageSettings } = useAddCameraImageSettingsToRunMutation(documentationState, runId);
+
+  async function confirm(): Promise<void> {
+    setIsConfirming(true);
+    try {
+      const settings = {
+        cameraEnabled: enabled,
+        liveStreamEnabled,
+        errorRecoveryCameraEnabled: recoveryEnabled,
+      };
+      await addSettings({ runId, settings });
+      if (imageSettings !== null) await addImageSettings(imageSettings);
+      onConfirmed();
+    } catch (error) {
+      clearDocreport();
+      if (isDocumentedMutationError(error)) return;
+      if (enabled) makeSnackbar(t('error_confirming_camera'), CAMERA_SETTINGS_ERROR_SNACKBAR_MS);
+      else onConfirmed();
+    } finally {
+      setIsConfirming(false);
+    }
+  }
+  return { confirm: () => void confirm(), isConfirming };
+}
