@@ -48,12 +48,29 @@ export function getEffectiveNozzleStyle(
   return channels === 96 ? NOZZLE_LAYOUT_ALL : NOZZLE_LAYOUT_COLUMN;
 }
 
+interface WellsForTips {
+  wellsForTips: readonly string[];
+  allWellsShared: boolean;
+}
+
+/** Protocols go to the same wells again and again, and finding them takes longer than all the rest. */
+const knownWells = new WeakMap<LabwareDefinition, Map<string, WellsForTips>>();
+
 /** The well under each tip, where the first tip is in the given one. Wells repeat where tips share them. */
 export function getWellsForTips(
   activeChannels: number,
   definition: LabwareDefinition,
   firstWell: string,
-): { wellsForTips: string[]; allWellsShared: boolean } {
+): WellsForTips {
+  const known = knownWells.get(definition) ?? new Map<string, WellsForTips>();
+  knownWells.set(definition, known);
+  const key = `${activeChannels} ${firstWell}`;
+  const wells = known.get(key) ?? assignWells(activeChannels, definition, firstWell);
+  known.set(key, wells);
+  return wells;
+}
+
+function assignWells(activeChannels: number, definition: LabwareDefinition, firstWell: string): WellsForTips {
   const wells = findWells(activeChannels, definition, firstWell);
   if (!wells?.length) {
     const uri = getLabwareDefURI(definition);

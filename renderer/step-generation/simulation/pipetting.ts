@@ -162,7 +162,7 @@ function findWellsForTips(
   pipetteId: string,
   labwareId: string,
   wellName: string,
-): string[] {
+): readonly string[] {
   const pipetteSpec = pipetteEntities[pipetteId]?.spec;
   const pipette: PipetteState | undefined = robotState.pipettes[pipetteId];
   const definition = labwareEntities[labwareId]?.def;
