@@ -4,6 +4,7 @@ import {
   type Modifier,
   type Placement,
   type PositioningStrategy,
+  type VirtualElement,
 } from '@popperjs/core';
 import { type CSSProperties, useEffectEvent, useLayoutEffect, useState } from 'react';
 
@@ -13,7 +14,8 @@ export interface PopperStyles {
 }
 
 export interface UsePopperOptions {
-  target: Element | null;
+  /** Also a place without an element. */
+  target: Element | VirtualElement | null;
   tooltip: HTMLElement | null;
   arrow: HTMLElement | null;
   placement?: Placement;
