@@ -1,5 +1,9 @@
 import { createSelector } from '@reduxjs/toolkit';
-import { ANY_LOCATION, type StoredLabwareOffsetCreateData } from '#contract/robot-api/runs.ts';
+import {
+  ANY_LOCATION,
+  type StoredLabwareOffset,
+  type StoredLabwareOffsetCreateData,
+} from '#contract/robot-api/runs.ts';
 import { createLogger } from '#core/helpers/logger.ts';
 import {
   type ConflictTimestampInfo,
@@ -370,3 +374,17 @@ export const selectOffsetsToApplyToRun = createSelector(
     return offsets;
   },
 );
+
+/** The robot's own offset of one place, by its id. */
+export function selectStoredLocationOffset(
+  state: State,
+  runId: string,
+  offsetId: string,
+): StoredLabwareOffset | null {
+  const entry = selectAllLocations(state, runId).find(
+    ({ existingOffset }) => existingOffset?.id === offsetId,
+  );
+  if (!entry?.existingOffset) return null;
+  const { definitionUri, lwOffsetLocSeq: locationSequence } = entry.locationDetails;
+  return { ...entry.existingOffset, definitionUri, locationSequence };
+}

@@ -1,0 +1,73 @@
+import { useState } from 'react';
+import type { StoredLabwareOffset } from '#contract/robot-api/runs.ts';
+import { getErrorStatus } from '#core/api/request-error.ts';
+import type { DocumentationState, DocumentedAction } from '#core/data/documentation-state.ts';
+import {
+  useCreateLabwareOffsetsMutation,
+  useDeleteLabwareOffsetMutation,
+} from '#core/data/protocol-writes.ts';
+import { useFailureToast } from '#core/frame/failures.ts';
+import { useAppStore } from '#core/store/hooks.ts';
+import type { SaveResult } from '#core/store/position-check/offsets.ts';
+import { useTranslation } from '#renderer/localization/useTranslation.ts';
+import { selectOffsetsToSave, selectStoredLocationOffset } from '../selectors.ts';
+import type { LPCAnalytics } from './useLPCAnalytics.ts';
+
+export interface SavedOffsets {
+  /** What the robot has really done, to be applied to the state. */
+  saveResult: SaveResult;
+  /** False: something is still to be saved, and the user has been told why. */
+  isComplete: boolean;
+}
+
+/** Writes what was measured into the robot's store. */
+export function useSaveWorkingOffsets({
+  runId,
+  analytics,
+  documentationState,
+  addActionToDocument,
+}: {
+  runId: string;
+  analytics: LPCAnalytics;
+  documentationState: DocumentationState;
+  addActionToDocument: (action: DocumentedAction) => void;
+}): { saveWorkingOffsets: () => Promise<SavedOffsets>; isSavingWorkingOffsetsLoading: boolean } {
+  const { t } = useTranslation('shared');
+  const showFailure = useFailureToast(t('error_encountered'));
+  const store = useAppStore();
+  const [isSavingWorkingOffsetsLoading, setIsLoading] = useState(false);
+  const { createLabwareOffsets } = useCreateLabwareOffsetsMutation(documentationState);
+  const { deleteLabwareOffset } = useDeleteLabwareOffsetMutation(documentationState);
+
+  async function deleteOffset(id: string): Promise<StoredLabwareOffset[]> {
+    const known = selectStoredLocationOffset(store.getState(), runId, id);
+    try {
+      return [await deleteLabwareOffset(id)];
+    } catch (error) {
+      // Someone else has deleted it.
+      if (getErrorStatus(error) === 404) return known === null ? [] : [known];
+      throw error;
+    }
+  }
+
+  async function saveWorkingOffsets(): Promise<SavedOffsets> {
+    const { toUpdate, toDelete } = selectOffsetsToSave(store.getState(), runId);
+    setIsLoading(true);
+    const [creation, ...deletions] = await Promise.allSettled([
+      toUpdate.length > 0 ? createLabwareOffsets(toUpdate).then(created => [created].flat()) : [],
+      ...toDelete.map(deleteOffset),
+    ]);
+    setIsLoading(false);
+
+    const created = creation.status === 'fulfilled' ? creation.value : [];
+    const deleted = deletions.flatMap(deletion => (deletion.status === 'fulfilled' ? deletion.value : []));
+    if (created.length > 0) addActionToDocument('create_offsets');
+    if (deleted.length > 0) addActionToDocument('delete_offsets');
+    analytics.reportSaveOffset([created, deleted]);
+
+    const failure = [creation, ...deletions].find(({ status }) => status === 'rejected');
+    if (failure?.status === 'rejected') showFailure(failure.reason);
+    return { saveResult: [created, deleted], isComplete: failure === undefined };
+  }
+  return { saveWorkingOffsets, isSavingWorkingOffsetsLoading };
+}
