@@ -39,7 +39,7 @@ export function protocolStorageReducer(
         filesByProtocolKey: Object.fromEntries(
           action.payload.map(protocol => [protocol.protocolKey, protocol]),
         ),
-        isListLoaded: state.isListLoaded || action.meta.isIncomplete !== true,
+        isListLoaded: state.isListLoaded || action.meta?.isIncomplete !== true,
         listFailureMessage: null,
       };
     case 'protocolStorage:UPDATE_PROTOCOL_LIST_FAILURE':
