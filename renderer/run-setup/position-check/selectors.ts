@@ -357,23 +357,27 @@ export const selectOffsetsToSave = createSelector(
   },
 );
 
-/** What the run gets before it starts; null while a place has no saved offset at all. */
-export const selectOffsetsToApplyToRun = createSelector(
-  selectLabware,
-  (labware): StoredLabwareOffsetCreateData[] | null => {
-    const offsets: StoredLabwareOffsetCreateData[] = [];
-    for (const { defaultOffsetDetails, locationSpecificOffsetDetails } of Object.values(labware)) {
-      for (const { existingOffset, locationDetails } of locationSpecificOffsetDetails) {
+/** What the run can get before it starts: the saved offset of each place, else that of its labware. */
+export const selectKnownOffsetsToApplyToRun = createSelector(selectLabware, labware =>
+  Object.values(labware).flatMap(({ defaultOffsetDetails, locationSpecificOffsetDetails }) =>
+    locationSpecificOffsetDetails.flatMap(
+      ({ existingOffset, locationDetails }): StoredLabwareOffsetCreateData[] => {
         const { definitionUri, lwOffsetLocSeq: locationSequence, hardCodedOffsetId } = locationDetails;
-        if (hardCodedOffsetId !== null) continue;
         const vector = existingOffset?.vector ?? defaultOffsetDetails.existingOffset?.vector;
-        if (vector === undefined) return null;
-        offsets.push({ definitionUri, vector, locationSequence });
-      }
-    }
-    return offsets;
-  },
+        return vector && hardCodedOffsetId === null ? [{ definitionUri, vector, locationSequence }] : [];
+      },
+    ),
+  ),
 );
+
+/** The same; null while a place has no saved offset at all. */
+export const selectOffsetsToApplyToRun = (
+  state: State,
+  runId: string,
+): StoredLabwareOffsetCreateData[] | null => {
+  const offsets = selectKnownOffsetsToApplyToRun(state, runId);
+  return offsets.length === selectUnhardcodedLocationOffsetCount(state, runId) ? offsets : null;
+};
 
 /** The robot's own offset of one place, by its id. */
 export function selectStoredLocationOffset(

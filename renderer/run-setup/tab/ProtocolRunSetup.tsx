@@ -5,6 +5,7 @@ import { useCameraAnalytics } from '#core/analytics/useCameraAnalytics.ts';
 import { useNotifyRunQuery } from '#core/data/notified-queries.ts';
 import { useRunHasStarted } from '#core/data/run-status-hooks.ts';
 import { useDiscoveredRobot, useRobotType } from '#core/robots/hooks.ts';
+import { useRunProtocolSummary } from '#core/runs/run-protocol.ts';
 import { selectMissingSetupSteps } from '#core/selectors/run-setup.ts';
 import { useAppDispatch, useAppSelector } from '#core/store/hooks.ts';
 import {
@@ -24,6 +25,7 @@ import { useSyncRunCameraSettings } from '#renderer/runs/camera/useSyncRunCamera
 import { SetupModuleAndDeck } from '../hardware/SetupModuleAndDeck.tsx';
 import { SetupRobotCalibration } from '../hardware/SetupRobotCalibration.tsx';
 import { SetupLabwareLiquids } from '../labware/SetupLabwareLiquids.tsx';
+import { useLPCLauncher } from '../position-check/engine/useLPCLauncher.ts';
 import { useRunCalibrationStatus } from '../readiness/calibration-status.ts';
 import { useAnalysisForRun } from '../readiness/useProtocolModules.ts';
 import { useRunProtocolAnalysisErrors } from '../readiness/useRunProtocolAnalysisErrors.ts';
@@ -49,6 +51,9 @@ export function ProtocolRunSetup({ robotName, runId }: ProtocolRunSetupProps): R
   const { analysisErrors } = useRunProtocolAnalysisErrors(runId);
   const hasStarted = useRunHasStarted(runId);
   const { orderedSteps, orderedApplicableSteps } = useRequiredSetupStepsInOrder(runId, analysis);
+  const robotType = useRobotType(robotName);
+  const { displayName: protocolName } = useRunProtocolSummary(runId);
+  useLPCLauncher({ runId, robotType, protocolName });
   useSyncRunCameraSettings(runId);
   useReportStorageWarning(robotName, runId);
 

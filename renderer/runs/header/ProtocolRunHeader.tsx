@@ -18,10 +18,14 @@ import { useIsRobotConnectable } from '#core/robots/hooks.ts';
 import { useProtocolOfRun, useRunProtocolSummary, useStoredAnalysisForRun } from '#core/runs/run-protocol.ts';
 import { useCloseCurrentRun } from '#core/runs/useCloseCurrentRun.ts';
 import { useRunCreatedAtTimestamp } from '#core/runs/useRunCreatedAtTimestamp.ts';
+import { useAppSelector } from '#core/store/hooks.ts';
+import { OFFSETS_CONFLICT } from '#core/store/position-check/state.ts';
 import { QM3_ROBOT_TYPE } from '#definitions/constants.ts';
 import type { ProtocolConfig } from '#definitions/protocol/types.ts';
 import { DisplayRunStatus } from '#renderer/devices/run-records/run-status-chip.tsx';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
+import { OffsetsConflict } from '#renderer/run-setup/position-check/OffsetsConflict.tsx';
+import { selectSourcedOffsets } from '#renderer/run-setup/position-check/selectors.ts';
 import { useRunControls } from '../useRunControls.ts';
 import { ActionButton } from './ActionButton.tsx';
 import { ConfirmCancelModal } from './ConfirmCancelModal.tsx';
@@ -83,6 +87,8 @@ function Header({
   const { closeCurrentRun, isClosingCurrentRun } = useCloseCurrentRun();
   const endDialog = useRunEnd(run, robotName, closeCurrentRun, isClosingCurrentRun);
   useRunFinishAnalytics(run, robotName);
+  const hasOffsetsConflict =
+    useAppSelector(state => selectSourcedOffsets(state, run.id)) === OFFSETS_CONFLICT && run.current;
   return (
     <section className={styles.header}>
       <ProtocolName runId={run.id} />
@@ -95,6 +101,7 @@ function Header({
       <UpperSection run={run} robotName={robotName} isClosingCurrentRun={isClosingCurrentRun} />
       <LowerSection run={run} robotName={robotName} />
       <RunProgressMeter run={run} robotName={robotName} onJumpToStep={onJumpToStep} />
+      {hasOffsetsConflict && <OffsetsConflict runId={run.id} isOnDevice={false} />}
       {endDialog}
     </section>
   );

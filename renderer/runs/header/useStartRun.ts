@@ -16,9 +16,11 @@ import { getIsHeaterShakerAttached } from '#core/selectors/config.ts';
 import { selectMissingSetupSteps, selectRunCameraEnablement } from '#core/selectors/run-setup.ts';
 import { useAppSelector } from '#core/store/hooks.ts';
 import type { SetupStepKey } from '#core/store/protocol-runs-slice.ts';
-import { HEATERSHAKER_MODULE_TYPE, HEATERSHAKER_MODULE_V1 } from '#definitions/constants.ts';
+import { HEATERSHAKER_MODULE_TYPE, HEATERSHAKER_MODULE_V1, QM3_ROBOT_TYPE } from '#definitions/constants.ts';
 import { useRobotCameraSettings } from '#renderer/devices/camera/useRobotCameraSettings.ts';
 import { useIsRobotStorageFull } from '#renderer/devices/useIsRobotStorageFull.ts';
+import { useApplyLPCOffsetsToRun } from '#renderer/run-setup/position-check/engine/useApplyLPCOffsetsToRun.ts';
+import { selectAreOffsetsApplied } from '#renderer/run-setup/position-check/selectors.ts';
 import { useRunControls } from '../useRunControls.ts';
 
 const log = createLogger('runs');
@@ -76,13 +78,18 @@ export function useStartRun(
     module => module.moduleType === HEATERSHAKER_MODULE_TYPE && module.data.speedStatus !== 'idle',
   );
 
+  const areOffsetsApplied = useAppSelector(state => selectAreOffsetsApplied(state, runId));
+  const needsOffsets = isIdle && robotType === QM3_ROBOT_TYPE && !areOffsetsApplied;
+
   const actions: DocumentedAction[] = [
     ...(isIdle && !hasCameraSettings ? (['update_camera_settings_for_run'] as const) : []),
+    ...(needsOffsets ? (['apply_offsets'] as const) : []),
     'play_run',
   ];
   const { documentationState, clearDocreport } = useReusableDocumentationState(actions, runId);
   const { playAndWait } = useRunControls(runId, undefined, documentationState);
   const { mutateAsync: addCameraSettings } = useAddCameraSettingsToRunMutation(documentationState);
+  const { applyOffsets } = useApplyLPCOffsetsToRun(runId, documentationState);
   const { createLiveCommand } = useCreateLiveCommandMutation(useDocumentationState());
 
   const isAsked: Record<StartQuestion, boolean> = {
@@ -102,6 +109,8 @@ export function useStartRun(
     setIsStarting(true);
     try {
       if (isIdle && !hasCameraSettings && isCameraKnown) await saveCameraSettings();
+      // The question about missing steps has warned of labware that was never measured.
+      if (needsOffsets) await applyOffsets({ allowsMissing: true });
       await playAndWait();
       report();
       if (isIdle) void navigate(`/devices/${robotName}/protocol-runs/${runId}/run-preview`);

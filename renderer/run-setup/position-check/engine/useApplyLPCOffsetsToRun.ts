@@ -1,4 +1,6 @@
 import { useRef, useState } from 'react';
+import type { StoredLabwareOffsetCreateData } from '#contract/robot-api/runs.ts';
+import { waitForStoreState } from '#core/access/wait-for-store-state.ts';
 import type { DocumentationState } from '#core/data/documentation-state.ts';
 import { isDocumentedMutationError } from '#core/data/documented-mutation.ts';
 import { useCreateLabwareOffsetMutation } from '#core/data/run-writes.ts';
@@ -6,8 +8,21 @@ import { useToaster } from '#core/frame/toaster-context.ts';
 import { useAppStore } from '#core/store/hooks.ts';
 import { QM3_ROBOT_TYPE } from '#definitions/constants.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
-import { selectIsAnyDefaultOffsetMissing, selectOffsetsToApplyToRun } from '../selectors.ts';
+import {
+  selectIsAnyDefaultOffsetMissing,
+  selectKnownOffsetsToApplyToRun,
+  selectLPCState,
+  selectOffsetsToApplyToRun,
+} from '../selectors.ts';
 import { useLPCAnalytics } from './useLPCAnalytics.ts';
+
+/** The robot's offsets are read when the page of the run opens. */
+const STATE_TIMEOUT_MS = 10000;
+
+export interface ApplyOptions {
+  /** Takes those that there are, and leaves labware without any where its definition says. */
+  allowsMissing?: boolean;
+}
 
 /** Copies the offsets that the newer robot keeps into a run, which has to have them before it starts. */
 export function useApplyLPCOffsetsToRun(
@@ -15,7 +30,7 @@ export function useApplyLPCOffsetsToRun(
   documentationState: DocumentationState,
 ): {
   /** Rejects unless the run has all of them; the user has been told why. Calls while it works get the same promise. */
-  applyOffsets: () => Promise<void>;
+  applyOffsets: (options?: ApplyOptions) => Promise<void>;
   isApplyingOffsets: boolean;
 } {
   const { t } = useTranslation('protocol_setup');
@@ -26,8 +41,9 @@ export function useApplyLPCOffsetsToRun(
   const running = useRef<Promise<void> | null>(null);
   const [isApplyingOffsets, setIsApplyingOffsets] = useState(false);
 
-  async function apply(): Promise<void> {
+  function findOffsets(allowsMissing: boolean): StoredLabwareOffsetCreateData[] {
     const state = store.getState();
+    if (allowsMissing) return selectKnownOffsetsToApplyToRun(state, runId);
     if (selectIsAnyDefaultOffsetMissing(state, runId)) {
       makeSnackbar(t('add_missing_labware_offsets'));
       throw new Error('Missing necessary default offsets');
@@ -37,6 +53,27 @@ export function useApplyLPCOffsetsToRun(
       makeSnackbar(t('no_offsets_found'));
       throw new Error('No offsets found');
     }
+    return offsets;
+  }
+
+  async function waitForState(): Promise<void> {
+    const signal = AbortSignal.timeout(STATE_TIMEOUT_MS);
+    try {
+      await waitForStoreState(
+        store,
+        state => selectLPCState(state, runId),
+        () => true,
+        { signal },
+      );
+    } catch (error) {
+      makeSnackbar(t('failed_to_apply_offsets'));
+      throw error;
+    }
+  }
+
+  async function apply({ allowsMissing = false }: ApplyOptions): Promise<void> {
+    await waitForState();
+    const offsets = findOffsets(allowsMissing);
     setIsApplyingOffsets(true);
     try {
       await Promise.all(offsets.map(data => createLabwareOffset({ runId, data })));
@@ -49,8 +86,8 @@ export function useApplyLPCOffsetsToRun(
     reportApplyOffsets(offsets);
   }
 
-  function applyOffsets(): Promise<void> {
-    running.current ??= apply().finally(() => {
+  function applyOffsets(options: ApplyOptions = {}): Promise<void> {
+    running.current ??= apply(options).finally(() => {
       running.current = null;
     });
     return running.current;
