@@ -114,6 +114,6 @@ function TabContent({
     case 'run-preview':
       return <RunPreviewComponent ref={previewRef} {...{ runId, robotType, jumpedIndex }} />;
     default:
-      return <Navigate replace to={`${path}/run-preview`} />;
+      return <Navigate replace to={`${path}/setup`} />;
   }
 }
