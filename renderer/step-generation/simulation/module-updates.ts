@@ -4,8 +4,7 @@ import {
   resolveNumberParameter,
   resolveStringParameter,
 } from '../core/run-time-parameters.ts';
-import type { HeaterShakerModuleState, ModuleStateByType } from '../robot-state/module-state.ts';
-import type { InvariantContext, RobotStateAndWarnings } from '../robot-state/types.ts';
+import type { ModuleStateByType } from '../robot-state/module-state.ts';
 import { changeModuleState, changesModule, getStateOfType } from './module-access.ts';
 import type { StateUpdater } from './state-updater.ts';
 
@@ -17,12 +16,8 @@ type CelsiusParams = ModuleParams & { celsius: number };
 
 // --- Magnetic and temperature modules ---
 
-export const forMagneticModuleEngage = changesModule('magneticModuleType', {
-  engaged: true,
-});
-export const forMagneticModuleDisengage = changesModule('magneticModuleType', {
-  engaged: false,
-});
+export const forMagneticModuleEngage = changesModule('magneticModuleType', { engaged: true });
+export const forMagneticModuleDisengage = changesModule('magneticModuleType', { engaged: false });
 
 export const forTemperatureModuleSetTarget: StateUpdater<CelsiusParams> = (
   { moduleId, celsius },
@@ -51,39 +46,16 @@ export const forTemperatureModuleDeactivate = changesModule('temperatureModuleTy
 
 // --- Heater-shaker ---
 
-type HeaterShakerParams = { moduleId: string; celsius?: number; rpm?: number };
-
-export const forHeaterShakerSetTargetTemperature: StateUpdater<HeaterShakerParams> = (
-  { moduleId, celsius },
-  invariantContext,
-  working,
-) => {
-  const change = (targetTemp: number) => ({ targetTemp });
-  setHeaterShakerTarget(
-    'forHeaterShakerSetTargetTemperature',
-    moduleId,
-    { celsius },
-    change,
-    invariantContext,
-    working,
-  );
-};
-
-export const forHeaterShakerSetTargetShakeSpeed: StateUpdater<HeaterShakerParams> = (
-  { moduleId, rpm },
-  invariantContext,
-  working,
-) => {
-  const change = (targetSpeed: number) => ({ targetSpeed });
-  setHeaterShakerTarget(
-    'forHeaterShakerSetTargetShakeSpeed',
-    moduleId,
-    { rpm },
-    change,
-    invariantContext,
-    working,
-  );
-};
+export const forHeaterShakerSetTargetTemperature = setsHeaterShakerTarget(
+  'forHeaterShakerSetTargetTemperature',
+  'celsius',
+  'targetTemp',
+);
+export const forHeaterShakerSetTargetShakeSpeed = setsHeaterShakerTarget(
+  'forHeaterShakerSetTargetShakeSpeed',
+  'rpm',
+  'targetSpeed',
+);
 
 export const forHeaterShakerDeactivateHeater = changeResolved(
   'forHeaterShakerDeactivateHeater',
@@ -102,19 +74,17 @@ export const forHeaterShakerCloseLatch = changeResolved(
   { latchOpen: false },
 );
 
-function setHeaterShakerTarget(
+function setsHeaterShakerTarget(
   updaterName: string,
-  rawModuleId: string,
-  target: Record<string, number | undefined>,
-  change: (value: number) => Partial<HeaterShakerModuleState>,
-  { runtimeParameters }: InvariantContext,
-  working: RobotStateAndWarnings,
-): void {
-  const [name, raw] = Object.entries(target)[0]!;
-  const moduleId = resolveStringParameter(rawModuleId, runtimeParameters);
-  const value = resolveNumberParameter(raw, runtimeParameters);
-  if (moduleId === null || value === null) reportUnresolved(updaterName, { moduleId, [name]: value });
-  else changeModuleState(working, moduleId, 'heaterShakerModuleType', change(value));
+  param: 'celsius' | 'rpm',
+  member: 'targetTemp' | 'targetSpeed',
+): StateUpdater<ModuleParams & { celsius?: number; rpm?: number }> {
+  return (params, { runtimeParameters }, working) => {
+    const moduleId = resolveStringParameter(params.moduleId, runtimeParameters);
+    const target = resolveNumberParameter(params[param], runtimeParameters);
+    if (moduleId === null || target === null) reportUnresolved(updaterName, { moduleId, [param]: target });
+    else changeModuleState(working, moduleId, 'heaterShakerModuleType', { [member]: target });
+  };
 }
 
 // --- Plate reader ---
