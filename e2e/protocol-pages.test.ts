@@ -25,8 +25,8 @@ test('the user imports a protocol, reads what it needs, and deletes it', async (
   await page.getByRole('button', { name: 'Hardware' }).click();
   expect(await page.getByTestId(/^RobotConfigurationDetails_/).allInnerTexts()).toEqual([
     'Quillmark Zevo',
-    'Zevo 8-Channel 1000 µL',
     'Empty',
+    'Zevo 8-Channel 1000 µL',
     'Zevo Gripper',
     'Heater-Shaker Module GEN1',
     'Temperature Module GEN2',

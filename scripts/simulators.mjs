@@ -7,7 +7,8 @@ import { root } from './build.mjs';
 
 const FOLDER = join(root, 'build/simulators');
 const ANALYSIS = 'analysis.js';
-const NAMES = ['robot.js', ANALYSIS, 'releases.js'];
+const RELEASES = 'releases.js';
+const NAMES = ['robot.js', ANALYSIS, RELEASES];
 const STARTING_TIME_MS = 10_000;
 
 /**
@@ -15,9 +16,10 @@ const STARTING_TIME_MS = 10_000;
  * line of JSON: the settings under which the application finds it, by the names that they have in the environment,
  * such as {"QM_APP_DISCOVERY__CANDIDATES": "127.0.0.1"}. It may end after that when nothing has to stay.
  * The switches are for the robots. Without robots only the analysis program is there: protocols can't be checked without it.
+ * The touchscreen brings its own robot, which checks them.
  */
-export async function startSimulators({ withRobots = true, switches = [] } = {}) {
-  const names = withRobots ? NAMES : [ANALYSIS];
+export async function startSimulators({ withRobots = true, isTouchscreen = false, switches = [] } = {}) {
+  const names = isTouchscreen ? [RELEASES] : withRobots ? NAMES : [ANALYSIS];
   const simulators = names
     .filter(name => existsSync(join(FOLDER, name)))
     .map(name => startSimulator(name, switches));

@@ -29,16 +29,14 @@ async function start() {
       'There is no display: the window runs unseen. Attach a browser with --remote-debugging-port=9333.',
     );
   }
-  // The touchscreen brings its own robot.
-  const simulators = isTouchscreen
-    ? null
-    : await startSimulators({
-        withRobots: wantsRobots,
-        switches: process.argv.filter(isForRobots),
-      });
+  const simulators = await startSimulators({
+    withRobots: wantsRobots,
+    isTouchscreen,
+    switches: process.argv.filter(isForRobots),
+  });
   const application = spawn(command, [...args, ...switches], {
     stdio: 'inherit',
-    env: { ...simulators?.environment, ...process.env, ...environment },
+    env: { ...simulators.environment, ...process.env, ...environment },
     // Out of reach of Ctrl+C, so that every signal comes from here, and only once.
     detached: process.platform !== 'win32',
   });
@@ -57,7 +55,7 @@ async function start() {
   }
 
   const [code] = await once(application, 'exit');
-  simulators?.stop();
+  simulators.stop();
   process.exitCode = code ?? 1;
 }
 

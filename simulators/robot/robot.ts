@@ -1,3 +1,4 @@
+import type { RobotConnection } from '#contract/robot-api/system.ts';
 import { QM3_ROBOT_TYPE } from '#definitions/constants.ts';
 import { type AccessControl, createAccessControl } from './access/access-control.ts';
 import { type Camera, createCamera } from './camera/camera.ts';
@@ -17,6 +18,7 @@ import { createMaintenanceRuns, type MaintenanceRuns } from './runs/maintenance.
 import { createProtocols, type Protocols } from './runs/protocols.ts';
 import { createRuns, type Runs } from './runs/runs.ts';
 import { createSettings, type Settings } from './settings.ts';
+import { createUsbDrive, type UsbDrive } from './usb-drive.ts';
 import { createWatched, type Watched } from './watched.ts';
 
 export interface Network {
@@ -37,6 +39,9 @@ export interface Robot {
   identity: Identity;
   network: Network;
   clientData: ClientData;
+  usbDrive: UsbDrive;
+  /** Programs that have registered themselves, such as the application on a computer at the USB port. */
+  connections: Set<RobotConnection>;
   clock: Clock;
   power: Power;
   notices: Notices;
@@ -117,6 +122,8 @@ export function createRobot(options: RobotOptions & { address: string }): Robot 
       hasCable: true,
     },
     clientData: createClientData(notices),
+    usbDrive: createUsbDrive(),
+    connections: new Set(),
     clock,
     power,
     notices,

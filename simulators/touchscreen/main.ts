@@ -7,17 +7,40 @@ import { app, BrowserWindow, ipcMain } from 'electron';
 import type { Dispatch } from '#contract/action.ts';
 import type { ActionHandler, BridgeAction } from '#contract/actions/all.ts';
 import { updateDiscoveryList } from '#contract/actions/discovery.ts';
+import { robotMassStorageDeviceAdded, robotMassStorageDeviceRemoved } from '#contract/actions/shell.ts';
+import { initialized, usbDeviceAdded, usbDeviceRemoved } from '#contract/actions/system-info.ts';
 import { MESSAGES, REQUESTS } from '#contract/channels.ts';
+import type { UsbDevice } from '#contract/system-info.ts';
 import type { UsbRequestConfig } from '#contract/usb.ts';
 import type { SimulatedRobot } from '#simulators/robot/start.ts';
+import { registerAudit } from '../../src/audit/register.ts';
 import { registerConfig } from '../../src/config/register.ts';
 import { createDiscoveryClient } from '../../src/discovery-client/client.ts';
+import { registerDownloadHandlers } from '../../src/fs/downloads.ts';
+import { registerRobotUpdate } from '../../src/robot-update/register.ts';
 import { sendForWindow } from '../../src/usb/requests.ts';
 
 /** The page takes its touchscreen look from nothing but this size. */
 const SCREEN = { width: 1024, height: 600 };
 
 const HEALTH_POLL_MS = 1000;
+
+const BUILT_IN_DEVICE: UsbDevice = {
+  vendorId: 0x1d6b,
+  productId: 0x0002,
+  identifier: 'built-in-hub',
+  manufacturerName: 'Quillmark',
+  productName: 'USB hub',
+  location: 'INTERNAL',
+};
+const USB_STICK: UsbDevice = {
+  vendorId: 0x0781,
+  productId: 0x5581,
+  identifier: 'usb-stick',
+  manufacturerName: 'Tidewater',
+  productName: 'Flash drive',
+  location: 'FRONT',
+};
 
 const APPLICATION = join(app.getAppPath(), '../app');
 
@@ -44,13 +67,42 @@ async function start(): Promise<void> {
   // The screen restarts with its robot.
   robot.power.state.watch(state => state === 'starting' && showPage(window));
 
+  const { usbDrive } = robot;
+  let mountPath = usbDrive.path.value;
+  function tellOfFiles(): void {
+    dispatch({ type: 'shell:SEND_FILE_PATHS', payload: { filePaths: usbDrive.listFiles() } });
+  }
+  usbDrive.path.watch(path => {
+    if (mountPath != null) dispatch(robotMassStorageDeviceRemoved(mountPath));
+    if (path != null) dispatch(robotMassStorageDeviceAdded(path));
+    dispatch(path == null ? usbDeviceRemoved(USB_STICK) : usbDeviceAdded(USB_STICK));
+    mountPath = path;
+    tellOfFiles();
+  });
+
+  registerDownloadHandlers(window);
   const handlers: ActionHandler[] = [
     registerConfig(dispatch),
+    registerRobotUpdate(dispatch),
+    registerAudit(dispatch, window),
     action => {
       switch (action.type) {
         case 'shell:UI_INITIALIZED':
           dispatch(updateDiscoveryList(discovery.getRobots()));
           dispatch({ type: 'shell:SEND_READY_STATUS', payload: { shellReady: true } });
+          dispatch(initialized([BUILT_IN_DEVICE, ...(mountPath == null ? [] : [USB_STICK])], []));
+          if (mountPath != null) dispatch(robotMassStorageDeviceAdded(mountPath));
+          tellOfFiles();
+          break;
+        case 'discovery:START':
+          discovery.start();
+          dispatch(updateDiscoveryList(discovery.getRobots()));
+          break;
+        case 'discovery:REMOVE':
+          discovery.removeRobot(action.payload.robotName);
+          break;
+        case 'discovery:RENAME':
+          discovery.renameRobot(action.payload.prevName, action.payload.newName);
           break;
         case 'shell:UPDATE_BRIGHTNESS':
           console.log(`The screen's light is at ${action.payload.message}`);

@@ -27,6 +27,9 @@ const text = (hint: string): Parameter => ({ type: 'text', hint });
 const number = (hint = ''): Parameter => ({ type: 'number', hint });
 const checkbox = (hint = ''): Parameter => ({ type: 'checkbox', hint });
 
+/** How the application names itself when it reaches the robot by the cable. */
+const USB_AGENT = 'com.quillmark.app.usb';
+
 const MOUNTS = [LEFT, RIGHT, EXTENSION].join(', ');
 
 /** The account that comes with access control when there is none yet. */
@@ -158,6 +161,22 @@ export const CONTROLS: Record<string, Control> = {
       work: text('recover, cancel, measure, or hold a maintenance run; none lets them leave'),
     },
     act: (robot, { work }) => sendSecondClient(robot, work),
+  },
+
+  'plug-in-drive': {
+    title: 'Plug a USB stick into the robot; its folder stands among the states of the robot',
+    act: ({ usbDrive }) => usbDrive.plugIn(),
+  },
+  'pull-drive': { title: 'Pull the USB stick', act: ({ usbDrive }) => usbDrive.pull() },
+  'connect-computer': {
+    title: 'Plug a computer with the application into the USB port, or unplug it',
+    parameters: { isPluggedIn: checkbox() },
+    act({ connections }, { isPluggedIn }) {
+      for (const connection of connections) {
+        if (connection.agent === USB_AGENT) connections.delete(connection);
+      }
+      if (isPluggedIn === true) connections.add({ agent: USB_AGENT });
+    },
   },
 
   disconnect: {

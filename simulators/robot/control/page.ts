@@ -2,7 +2,16 @@ import type { Robot } from '../robot.ts';
 import { CONTROLS, type Control } from './controls.ts';
 
 /** What one would see standing before the robot. */
-export function describeRobot({ identity, hardware, runs, power, network, access, clock }: Robot): object {
+export function describeRobot({
+  identity,
+  hardware,
+  runs,
+  power,
+  network,
+  access,
+  clock,
+  usbDrive,
+}: Robot): object {
   return {
     name: identity.name,
     model: identity.robotType,
@@ -17,6 +26,7 @@ export function describeRobot({ identity, hardware, runs, power, network, access
       .list()
       .map(instrument => (instrument.ok ? `${instrument.mount}: ${instrument.instrumentModel}` : instrument)),
     modules: hardware.modules.list().map(({ serialNumber, data }) => ({ serialNumber, ...data })),
+    usbDrive: usbDrive.path.value ?? 'none',
     accessControl: access.isOn ? access.accounts.list().map(({ username }) => username) : 'off',
     encryptionKey: access.keys.password().password,
   };

@@ -5,7 +5,7 @@ import { form, type Routes, routes } from '../http/routes.ts';
 import type { Robot } from '../robot.ts';
 
 /** Files that protocols read and runs leave behind. */
-export function dataFileRoutes({ dataFiles, notices }: Robot): Routes {
+export function dataFileRoutes({ dataFiles, notices, usbDrive }: Robot): Routes {
   const isImage = ({ mimeType }: StoredFile) => mimeType === 'image/jpeg';
 
   return routes({
@@ -17,9 +17,11 @@ export function dataFileRoutes({ dataFiles, notices }: Robot): Routes {
         return refuse(422, 'InvalidRequest', 'The form has neither a file nor a path.');
       }
       const stored = dataFiles.add({
-        // A path names a file on the robot's own disk, such as a plugged-in drive: here there is none.
         name: file instanceof File ? file.name : (String(path).split('/').at(-1) ?? ''),
-        bytes: file instanceof File ? new Uint8Array(await file.arrayBuffer()) : new Uint8Array(),
+        bytes:
+          file instanceof File
+            ? new Uint8Array(await file.arrayBuffer())
+            : found(usbDrive.read(String(path)), `file ${path} on the USB drive`),
         runIds: [],
         source: 'uploaded',
         mimeType: 'text/csv',

@@ -7,9 +7,8 @@ import type { Robot } from '../robot.ts';
 const PNG_SIGNATURE = [0x89, 0x50, 0x4e, 0x47];
 
 /** Services of the robot's system. */
-export function systemRoutes(_: Robot): Routes {
+export function systemRoutes({ connections }: Robot): Routes {
   const registrations = new Map<string, RobotConnection>();
-  const connections = new Set<RobotConnection>();
   let logLevel: LogLevelName = 'warning';
   let millisecondsAhead = 0;
 
