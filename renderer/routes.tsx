@@ -30,7 +30,7 @@ export const DESKTOP_ROUTES: readonly RouteEntry[] = [
     name: 'devices',
     path: '/devices',
     navLinkTo: '/devices',
-    Component: () => <TitlePage title="devices" />,
+    Component: lazyPage(() => import('./devices/robot-list/DevicesLanding.tsx'), 'DevicesLanding'),
   },
   {
     name: 'Device',

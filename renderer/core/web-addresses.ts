@@ -10,6 +10,10 @@ export const APP_RELEASE_NOTES_URL_BASE = `${APP_RELEASES_URL}/`;
 export const UNINSTALL_APP_URL = `${MAKER}/support/uninstall-the-app`;
 /** Which versions of the application and of robots' software belong together. */
 export const MATCHING_VERSIONS_URL = `${MAKER}/support/matching-versions`;
+export const CONNECTION_TROUBLESHOOTING_URL = `${MAKER}/support/connection-problems`;
+/** How to unpack and start a robot of the newer kind. */
+export const ZEVO_QUICKSTART_GUIDE_URL = `${MAKER}/support/zevo-quickstart-guide`;
+export const SUPPORT_EMAIL = 'support@quillmark.example';
 export const CONNECT_BY_ADDRESS_URL = `${MAKER}/support/connect-by-ip-address`;
 
 /** The adapter maker's drivers. */

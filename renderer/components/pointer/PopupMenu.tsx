@@ -4,6 +4,8 @@ import { useMenuPlacement } from '../forms/useMenuPlacement.ts';
 import { MenuItem } from './MenuItem.tsx';
 import { MenuRows } from './MenuRows.tsx';
 import styles from './menu.module.css';
+import { Tooltip } from './Tooltip.tsx';
+import { useHoverTooltip } from './useHoverTooltip.ts';
 import { useMenuHandleClickOutside } from './useMenuHandleClickOutside.tsx';
 
 export interface PopupMenuEntry {
@@ -12,6 +14,9 @@ export interface PopupMenuEntry {
   testId?: string;
   /** Sets it apart from the entries above. */
   hasDividerAbove?: boolean;
+  isDisabled?: boolean;
+  /** Shows while the pointer rests on the entry, such as why it is disabled. */
+  hint?: string | null;
 }
 
 export interface PopupMenuButtonProps {
@@ -64,19 +69,44 @@ export function PopupMenu({ entries, children }: PopupMenuProps): ReactElement {
       {showOverflowMenu && (
         <MenuRows ref={menuRef} className={clsx(styles.popup, placement === 'top' && styles.popup_above)}>
           {entries.map((entry, index) => (
-            <MenuItem
-              // biome-ignore lint/suspicious/noArrayIndexKey: entries keep their places while the menu is open
-              key={index}
-              className={entry.hasDividerAbove ? styles.after_divider : undefined}
-              data-testid={entry.testId}
-              onClick={event => choose(event, entry)}
-            >
-              {entry.text}
-            </MenuItem>
+            // biome-ignore lint/suspicious/noArrayIndexKey: entries keep their places while the menu is open
+            <Entry key={index} entry={entry} onClick={event => choose(event, entry)} />
           ))}
         </MenuRows>
       )}
       {menuOverlay}
+    </div>
+  );
+}
+
+interface EntryProps {
+  entry: PopupMenuEntry;
+  onClick: (event: MouseEvent) => void;
+}
+
+function Entry({ entry, onClick }: EntryProps): ReactElement {
+  const item = (
+    <MenuItem
+      className={entry.hasDividerAbove ? styles.after_divider : undefined}
+      data-testid={entry.testId}
+      disabled={entry.isDisabled}
+      onClick={onClick}
+    >
+      {entry.text}
+    </MenuItem>
+  );
+  return entry.hint ? <HintedRow hint={entry.hint}>{item}</HintedRow> : item;
+}
+
+function HintedRow({ hint, children }: { hint: string; children: ReactElement }): ReactElement {
+  // Fixed, because the menu cuts off what reaches over its edge.
+  const [targetProps, tooltipProps] = useHoverTooltip({ placement: 'left', strategy: 'fixed' });
+  return (
+    <div className={styles.hinted_row} {...targetProps}>
+      {children}
+      <Tooltip tooltipProps={tooltipProps} whiteSpace="normal">
+        {hint}
+      </Tooltip>
     </div>
   );
 }

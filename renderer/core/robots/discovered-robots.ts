@@ -1,5 +1,5 @@
-import { createSelector } from '@reduxjs/toolkit';
-import type { DiscoveryClientRobotAddress } from '#contract/discovery.ts';
+import { createSelector, weakMapMemoize } from '@reduxjs/toolkit';
+import type { DiscoveryClientRobot, DiscoveryClientRobotAddress } from '#contract/discovery.ts';
 import { isLocalTransportHostname, QUILLMARK_USB } from '#contract/robot-address.ts';
 import type { RobotType } from '#definitions/constants.ts';
 import { getIsOnDevice } from '../selectors/config.ts';
@@ -19,9 +19,12 @@ export function getScanning(state: State): boolean {
   return state.discovery.scanning;
 }
 
+/** The same view as long as the robot stays the same. */
+const viewRobot = weakMapMemoize((robot: DiscoveryClientRobot) => toViewableRobot(robot));
+
 export const getDiscoveredRobots = createSelector(
   (state: State) => state.discovery.robotsByName,
-  (robotsByName): ViewableRobot[] => Object.values(robotsByName).map(toViewableRobot),
+  (robotsByName): ViewableRobot[] => Object.values(robotsByName).map(robot => viewRobot(robot)),
 );
 
 export const getConnectableRobots = robotsWithStatus(CONNECTABLE);

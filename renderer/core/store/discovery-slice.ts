@@ -1,3 +1,4 @@
+import { replaceEqualDeep } from '@tanstack/react-query';
 import type { DiscoveryAreaAction } from '#contract/actions/discovery.ts';
 import type { ShellAreaAction } from '#contract/actions/shell.ts';
 import type { DiscoveryClientRobot } from '#contract/discovery.ts';
@@ -20,11 +21,11 @@ export function discoveryReducer(
       return state.scanning ? state : { ...state, scanning: true };
     case 'discovery:FINISH':
       return state.scanning ? { ...state, scanning: false } : state;
-    case 'discovery:UPDATE_LIST':
-      return {
-        ...state,
-        robotsByName: Object.fromEntries(action.payload.robots.map(robot => [robot.name, robot])),
-      };
+    case 'discovery:UPDATE_LIST': {
+      const robotsByName = Object.fromEntries(action.payload.robots.map(robot => [robot.name, robot]));
+      // Robots that haven't changed stay the same records, so that nothing of them is drawn anew.
+      return { ...state, robotsByName: replaceEqualDeep(state.robotsByName, robotsByName) };
+    }
     default:
       return state;
   }

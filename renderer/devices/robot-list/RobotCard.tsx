@@ -1,0 +1,63 @@
+import { type MouseEvent, memo, type ReactElement, useState } from 'react';
+import { useNavigate } from 'react-router';
+import { getRobotTypeDisplayName } from '#core/robots/robot-model.ts';
+import { getRobotPath } from '#core/robots/robot-path.ts';
+import { CONNECTABLE, type ViewableRobot } from '#core/robots/viewable-robot.ts';
+import { RobotPicture } from '../RobotPicture.tsx';
+import { useIsRobotStorageFull } from '../useIsRobotStorageFull.ts';
+import { AttachedHardware } from './AttachedHardware.tsx';
+import styles from './RobotCard.module.css';
+import { RobotOverflowMenu } from './RobotOverflowMenu.tsx';
+import { RobotStatusHeader } from './RobotStatusHeader.tsx';
+import {
+  ErrorRecoveryBanner,
+  ReachableBanner,
+  RobotOutOfStorageNotification,
+  useRecoveryBannerState,
+} from './robot-banners.tsx';
+
+/** One robot of the list, which leads to its page. Other robots may change without drawing it anew. */
+export const RobotCard = memo(function RobotCard({ robot }: { robot: ViewableRobot }): ReactElement {
+  const { name, robotModel, status, healthStatus, local } = robot;
+  const navigate = useNavigate();
+  const { showRecoveryBanner, recoveryIntent } = useRecoveryBannerState();
+  const isStorageFull = useIsRobotStorageFull();
+  const [isStorageNoticeClosed, setIsStorageNoticeClosed] = useState(false);
+  const pagePath = getRobotPath(name);
+
+  function openPage({ target, detail }: MouseEvent): void {
+    // Links and buttons do what they say. The second click of a double one was meant for a dialog that has just
+    // closed over the card.
+    if (detail < 2 && (target as Element).closest('a, button') === null) navigate(pagePath);
+  }
+
+  return (
+    <div className={styles.container}>
+      {/* biome-ignore lint/a11y: the keyboard opens the page by the link in the card */}
+      <div className={styles.card} onClick={openPage}>
+        <div className={styles.notices}>
+          <ReachableBanner robot={robot} />
+          {showRecoveryBanner && <ErrorRecoveryBanner recoveryIntent={recoveryIntent} />}
+          {isStorageFull && !isStorageNoticeClosed && (
+            <RobotOutOfStorageNotification onCloseClick={() => setIsStorageNoticeClosed(true)} />
+          )}
+        </div>
+        <div className={styles.robot}>
+          <RobotPicture robotType={robotModel} className={styles.picture} />
+          <div className={styles.facts}>
+            <RobotStatusHeader
+              name={name}
+              local={healthStatus === 'ok' && local}
+              robotModel={getRobotTypeDisplayName(robotModel)}
+              pagePath={pagePath}
+            />
+            {status === CONNECTABLE && <AttachedHardware robotName={name} />}
+          </div>
+        </div>
+      </div>
+      <div className={styles.menu}>
+        <RobotOverflowMenu robot={robot} />
+      </div>
+    </div>
+  );
+});

@@ -1,0 +1,75 @@
+import { type ReactElement, useState } from 'react';
+import { createPortal } from 'react-dom';
+import { OverflowBtn } from '#components/pointer/OverflowBtn.tsx';
+import { PopupMenu, type PopupMenuEntry } from '#components/pointer/PopupMenu.tsx';
+import { removeDiscoveredRobot } from '#contract/actions/discovery.ts';
+import { useCurrentRunId } from '#core/data/run-status-hooks.ts';
+import { getTopPortalEl } from '#core/frame/portals.tsx';
+import { useIsRobotUpdateAvailable } from '#core/robot-update/selectors.ts';
+import { CONNECTABLE, type ViewableRobot } from '#core/robots/viewable-robot.ts';
+import { useAppDispatch } from '#core/store/hooks.ts';
+import { useTranslation } from '#renderer/localization/useTranslation.ts';
+import { useIsRobotBusy } from '#renderer/run-setup/readiness/useIsRobotBusy.ts';
+import { ConnectionTroubleshootingModal } from './ConnectionTroubleshootingModal.tsx';
+import { useProtocolChoice } from './useProtocolChoice.tsx';
+
+/** What can be done with a robot from the list. One that works offers nothing here: its page does. */
+export function RobotOverflowMenu({ robot }: { robot: ViewableRobot }): ReactElement | null {
+  return robot.status === CONNECTABLE ? (
+    <ConnectableRobotMenu robot={robot} />
+  ) : (
+    <UnavailableRobotMenu robotName={robot.name} />
+  );
+}
+
+function ConnectableRobotMenu({ robot }: { robot: ViewableRobot }): ReactElement | null {
+  const { t } = useTranslation(['devices_landing', 'shared']);
+  const hasRun = useCurrentRunId() !== null;
+  const isUpdateAvailable = useIsRobotUpdateAvailable(robot.name);
+  const isBusy = useIsRobotBusy({ poll: true });
+  const { chooseProtocol, protocolChoice } = useProtocolChoice(robot);
+
+  const busyHint = isBusy ? t('shared:robot_is_busy') : null;
+  const runEntry: PopupMenuEntry = {
+    text: t('run_a_protocol'),
+    isDisabled: isUpdateAvailable || isBusy,
+    hint: isUpdateAvailable ? t('shared:a_software_update_is_available') : busyHint,
+    onClick: chooseProtocol,
+  };
+  return (
+    <>
+      {!hasRun && <Menu robotName={robot.name} entries={[runEntry]} />}
+      {protocolChoice}
+    </>
+  );
+}
+
+function UnavailableRobotMenu({ robotName }: { robotName: string }): ReactElement {
+  const { t } = useTranslation('devices_landing');
+  const dispatch = useAppDispatch();
+  const [isHelpShown, setIsHelpShown] = useState(false);
+  const entries: PopupMenuEntry[] = [
+    { text: t('why_is_this_robot_unavailable'), onClick: () => setIsHelpShown(true) },
+    { text: t('forget_unavailable_robot'), onClick: () => dispatch(removeDiscoveredRobot(robotName)) },
+  ];
+  return (
+    <>
+      <Menu robotName={robotName} entries={entries} />
+      {isHelpShown &&
+        createPortal(
+          <ConnectionTroubleshootingModal onClose={() => setIsHelpShown(false)} />,
+          getTopPortalEl(),
+        )}
+    </>
+  );
+}
+
+function Menu({ robotName, entries }: { robotName: string; entries: PopupMenuEntry[] }): ReactElement {
+  return (
+    <PopupMenu entries={entries}>
+      {buttonProps => (
+        <OverflowBtn {...buttonProps} aria-label={robotName} data-testid="RobotOverflowMenu_overflowBtn" />
+      )}
+    </PopupMenu>
+  );
+}

@@ -1,0 +1,56 @@
+import type { ReactElement } from 'react';
+import { Banner } from '#components/notices/Banner.tsx';
+import { InlineNotification } from '#components/notices/InlineNotification.tsx';
+import { StyledText } from '#components/primitives/StyledText.tsx';
+import { type RecoveryIntent, useErrorRecoveryClientData } from '#core/data/shared-client-data.ts';
+import { REACHABLE, type ViewableRobot } from '#core/robots/viewable-robot.ts';
+import { getConfig } from '#core/selectors/config.ts';
+import { useAppSelector } from '#core/store/hooks.ts';
+import { useTranslation } from '#renderer/localization/useTranslation.ts';
+
+const RECOVERY_POLL_MS = 5000;
+
+/** For a robot whose computer runs, but not the part that does the work. */
+export function ReachableBanner({ robot }: { robot: ViewableRobot }): ReactElement | null {
+  const { t } = useTranslation('shared');
+  if (robot.status !== REACHABLE || robot.serverHealthStatus !== 'ok') return null;
+  return (
+    <Banner type="error">{t('robot_is_reachable_but_not_responding', { hostname: robot.ip ?? '' })}</Banner>
+  );
+}
+
+/** Whether somebody else leads the page's robot out of an error. */
+export function useRecoveryBannerState(): { showRecoveryBanner: boolean; recoveryIntent: RecoveryIntent } {
+  const { userId, intent } = useErrorRecoveryClientData({ refetchInterval: RECOVERY_POLL_MS });
+  const ownUserId = useAppSelector(state => getConfig(state)?.userInfo.userId);
+  return {
+    showRecoveryBanner: userId !== null && userId !== ownUserId,
+    recoveryIntent: intent ?? 'recovering',
+  };
+}
+
+export function ErrorRecoveryBanner({ recoveryIntent }: { recoveryIntent: RecoveryIntent }): ReactElement {
+  const { t } = useTranslation('error_recovery');
+  return (
+    <Banner type="warning">
+      <StyledText as="p" desktopStyle="bodyDefaultSemiBold">
+        {t(recoveryIntent === 'canceling' ? 'robot_is_canceling_run' : 'robot_is_in_recovery_mode')}
+      </StyledText>
+      <StyledText as="p" desktopStyle="bodyDefaultRegular">
+        {t('another_app_controlling_robot')}
+      </StyledText>
+    </Banner>
+  );
+}
+
+export function RobotOutOfStorageNotification({ onCloseClick }: { onCloseClick?: () => void }): ReactElement {
+  const { t } = useTranslation('device_details');
+  return (
+    <InlineNotification
+      type="alert"
+      heading={t('robot_storage_almost_full')}
+      message={t('downlad_and_delete_to_run')}
+      onCloseClick={onCloseClick}
+    />
+  );
+}

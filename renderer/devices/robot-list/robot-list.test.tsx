@@ -1,0 +1,49 @@
+import { act, fireEvent, screen, within } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import { updateDiscoveryList } from '#contract/actions/discovery.ts';
+import type { DiscoveryClientRobot, HealthStatus } from '#contract/discovery.ts';
+import { getDiscoveredRobots } from '#core/robots/discovered-robots.ts';
+import { createWindowStore } from '#core/store/create-window-store.ts';
+import { renderWithRobot } from '#renderer/testing/fake-robot.tsx';
+import { DevicesLanding } from './DevicesLanding.tsx';
+
+const robot = (name: string, healthStatus: HealthStatus, health: object | null = {}) =>
+  ({
+    name,
+    health: health && { robot_model: 'RU-3 Voziredu' },
+    serverHealth: null,
+    addresses: [{ ip: '127.0.0.9', port: 1, healthStatus, serverHealthStatus: 'ok', seen: true }],
+  }) as unknown as DiscoveryClientRobot;
+
+test('robots stand in two sections, and those that cannot work say why', () => {
+  const store = createWindowStore();
+  const find = (...robots: DiscoveryClientRobot[]) =>
+    act(() => void store.dispatch(updateDiscoveryList(robots)));
+  renderWithRobot(<DevicesLanding />, { store });
+  expect(screen.getByText('No robots found')).toBeTruthy();
+
+  find(robot('ada', 'notOk'), robot('bob', 'ok'), robot('cy', 'ok', null), robot('dee', 'unreachable'));
+  const [available, unavailable] = [...document.querySelectorAll('section')].map(section => within(section));
+  const namesIn = (section = available) =>
+    section!.queryAllByRole('heading', { level: 2 }).map(h => h.textContent);
+  expect(namesIn()).toEqual(['Available (2)', 'bob', 'cy']);
+  expect(available!.getAllByText('Instruments')).toHaveLength(1);
+  expect(namesIn(unavailable)).toEqual(['Not available (2)']);
+
+  fireEvent.click(unavailable!.getByRole('button'));
+  expect(namesIn(unavailable)).toEqual(['Not available (2)', 'ada', 'dee']);
+  expect(unavailable!.getAllByText(/not responding correctly/)).toHaveLength(2);
+  fireEvent.click(unavailable!.getByRole('button', { name: 'ada' }));
+  fireEvent.click(screen.getByText('Why is this robot unavailable?'));
+  expect(screen.getByRole('dialog')).toBeTruthy();
+});
+
+test('a change of one robot leaves the others as they are', () => {
+  const store = createWindowStore();
+  store.dispatch(updateDiscoveryList([robot('ada', 'ok'), robot('bob', 'ok')]));
+  const [ada, bob] = getDiscoveredRobots(store.getState());
+  store.dispatch(updateDiscoveryList([robot('ada', 'ok'), robot('bob', 'notOk')]));
+  const [sameAda, otherBob] = getDiscoveredRobots(store.getState());
+  expect(sameAda).toBe(ada);
+  expect(otherBob).not.toBe(bob);
+});
