@@ -7,6 +7,8 @@ export const SUPPORT_PAGE = `${MAKER}/support`;
 export const APP_RELEASES_URL = `${MAKER}/app/releases`;
 /** The version follows. */
 export const APP_RELEASE_NOTES_URL_BASE = `${APP_RELEASES_URL}/`;
+/** The notes of one version of the robots' software: the version follows. */
+export const ROBOT_RELEASE_NOTES_URL_BASE = `${MAKER}/robot-software/releases/`;
 export const UNINSTALL_APP_URL = `${MAKER}/support/uninstall-the-app`;
 /** Which versions of the application and of robots' software belong together. */
 export const MATCHING_VERSIONS_URL = `${MAKER}/support/matching-versions`;
