@@ -1,0 +1,42 @@
+import { createContext, useContext } from 'react';
+import type { CreateCommand } from '#contract/robot-api/runs.ts';
+import type { CalibrationSlot } from '../frame/SelectCalibrationSlot.tsx';
+import type { AttachedPipettes, PipetteKind, PipetteWizardStep, ProtocolPipette } from './pipette-steps.ts';
+
+/** What every screen of the pipette wizard works with. */
+export interface PipetteWizard {
+  step: PipetteWizardStep;
+  isFirstStep: boolean;
+  isLastStep: boolean;
+  kind: PipetteKind;
+  /** As they are now. */
+  attachedPipettes: AttachedPipettes;
+  /** As they were when the wizard opened. */
+  pipettesAtOpening: AttachedPipettes;
+  /** What the protocol needs on the mount, when the wizard works for one. */
+  neededPipette: ProtocolPipette | undefined;
+  /** There is a maintenance run to send commands to. */
+  isReady: boolean;
+  isRobotMoving: boolean;
+  slot: CalibrationSlot;
+  proceed: () => void;
+  goBack: () => void;
+  /** Moves the robot, and goes on when it has done all. A failure turns the wizard to its error screen. */
+  moveAndProceed: (...commands: CreateCommand[]) => void;
+  calibrate: () => void;
+  /** The list of instruments is being read. */
+  isChecking: boolean;
+  /** Reads anew which pipettes are attached; null when that fails. */
+  checkPipettes: () => Promise<AttachedMounts | null>;
+  /** Brings the robot to rest and closes the wizard. */
+  finish: () => void;
+}
+
+/** Where a working pipette is. */
+export type AttachedMounts = Record<'left' | 'right', boolean>;
+
+export const PipetteWizardContext = createContext<PipetteWizard | null>(null);
+
+export function usePipetteWizard(): PipetteWizard {
+  return useContext(PipetteWizardContext)!;
+}
