@@ -91,22 +91,26 @@ function OffsetsConflictDesktop({
   return (
     <ModalShell
       width="500px"
-      header={<ModalHeader title={t('labware_offsets_conflict')} icon={{ name: 'information' }} />}
+      header={
+        <ModalHeader title={t('labware_offsets_conflict')} icon={{ name: 'information', size: '1.25rem' }} />
+      }
     >
-      <StyledText as="p" desktopStyle="bodyDefaultRegular">
-        {t.rich(
-          'branded:labware_offsets_conflict_description',
-          { timestamp: <strong /> },
-          { timestamp: lastFreshRunTs },
-        )}
-      </StyledText>
-      <LayoutBox display="flex" justifyContent="flex-end" gap="0.5rem" marginTop="1.5rem">
-        <SecondaryButton type="button" onClick={onRunRecordOffsets}>
-          {t('use_previous_run_offsets')}
-        </SecondaryButton>
-        <PrimaryButton type="button" onClick={onDatabaseOffsets}>
-          {t('use_updated_offsets')}
-        </PrimaryButton>
+      <LayoutBox padding="1.5rem">
+        <StyledText as="p" desktopStyle="bodyDefaultRegular">
+          {t.rich(
+            'branded:labware_offsets_conflict_description',
+            { timestamp: <strong /> },
+            { timestamp: lastFreshRunTs },
+          )}
+        </StyledText>
+        <LayoutBox display="flex" justifyContent="flex-end" gap="0.5rem" marginTop="1.5rem">
+          <SecondaryButton type="button" onClick={onRunRecordOffsets}>
+            {t('use_previous_run_offsets')}
+          </SecondaryButton>
+          <PrimaryButton type="button" onClick={onDatabaseOffsets}>
+            {t('use_updated_offsets')}
+          </PrimaryButton>
+        </LayoutBox>
       </LayoutBox>
     </ModalShell>
   );

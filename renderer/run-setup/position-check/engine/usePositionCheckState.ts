@@ -102,12 +102,12 @@ export function usePositionCheckState(input: PositionCheckStateInput): void {
   const decideSource = useEffectEvent(() => {
     if (!runId || !state) return;
     const { initialRunRecordOffsets, initialDatabaseOffsets } = state.labwareInfo;
-    // The offsets of a new run are those of an earlier run of the same protocol.
-    const earlierRun = runs?.data.find(
-      ({ current, protocolId }) => !current && protocolId === run?.protocolId,
-    );
+    // The offsets of a new run are those of the protocol's last one.
+    const earlierRuns = (runs?.data ?? [])
+      .filter(({ current, protocolId }) => !current && protocolId === run?.protocolId)
+      .sort((a, b) => Date.parse(b.createdAt) - Date.parse(a.createdAt));
     const timestamp = areRunOffsetsOutdated(initialRunRecordOffsets, initialDatabaseOffsets)
-      ? (earlierRun?.createdAt ?? '')
+      ? (earlierRuns[0]?.createdAt ?? '')
       : null;
     dispatch(updateConflictTimestamp(runId, { timestamp, isInitialized: true }));
   });

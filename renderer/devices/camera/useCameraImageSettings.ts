@@ -1,0 +1,50 @@
+import { useState } from 'react';
+import { type CameraImageSettings, SYSTEM_CAMERA_ID } from '#contract/robot-api/hardware.ts';
+import { useCameraSettingsQuery } from '#core/data/hardware-queries.ts';
+import { selectRunCameraImageSettings } from '#core/selectors/run-setup.ts';
+import { useAppSelector } from '#core/store/hooks.ts';
+import { zoomFromText } from './zoom-text.ts';
+
+const DEFAULTS: Required<CameraImageSettings> = { zoom: 1, brightness: 50, contrast: 50, saturation: 50 };
+
+export interface EditedImageSettings extends Required<CameraImageSettings> {
+  /** Takes a zoom's text, such as "1.5x". */
+  adjustZoom: (zoom: string) => void;
+  adjustBrightness: (brightness: number) => void;
+  adjustContrast: (contrast: number) => void;
+  adjustSaturation: (saturation: number) => void;
+  restoreToDefault: () => void;
+}
+
+/** How the camera's pictures look: the run's choice where there is one, else the robot's. Changes stay here until saved. */
+export function useCameraImageSettings(runId: string | null): EditedImageSettings {
+  const robotSettings = useCameraSettingsQuery().data;
+  const runSettings = useAppSelector(state =>
+    runId === null ? null : selectRunCameraImageSettings(state, runId, SYSTEM_CAMERA_ID),
+  );
+  const isRunSet = runSettings !== null && Object.keys(runSettings).length > 0;
+  const saved = isRunSet ? runSettings : robotSettings;
+
+  const [edited, setEdited] = useState({ saved, settings: fill(saved) });
+  if (edited.saved !== saved) setEdited({ saved, settings: fill(saved) });
+  const adjust = (change: CameraImageSettings) =>
+    setEdited(now => ({ ...now, settings: { ...now.settings, ...change } }));
+
+  return {
+    ...edited.settings,
+    adjustZoom: zoom => adjust({ zoom: zoomFromText(zoom) }),
+    adjustBrightness: brightness => adjust({ brightness }),
+    adjustContrast: contrast => adjust({ contrast }),
+    adjustSaturation: saturation => adjust({ saturation }),
+    restoreToDefault: () => adjust(DEFAULTS),
+  };
+}
+
+function fill({ zoom, brightness, contrast, saturation }: CameraImageSettings = {}) {
+  return {
+    zoom: zoom ?? DEFAULTS.zoom,
+    brightness: brightness ?? DEFAULTS.brightness,
+    contrast: contrast ?? DEFAULTS.contrast,
+    saturation: saturation ?? DEFAULTS.saturation,
+  };
+}
