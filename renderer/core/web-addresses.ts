@@ -16,6 +16,7 @@ export const CONNECTION_TROUBLESHOOTING_URL = `${MAKER}/support/connection-probl
 /** How to unpack and start a robot of the newer kind. */
 export const ZEVO_QUICKSTART_GUIDE_URL = `${MAKER}/support/zevo-quickstart-guide`;
 export const SUPPORT_EMAIL = 'support@quillmark.example';
+export const CONNECT_BY_USB_URL = `${MAKER}/support/connect-by-usb`;
 export const CONNECT_BY_ADDRESS_URL = `${MAKER}/support/connect-by-ip-address`;
 
 /** The adapter maker's drivers. */

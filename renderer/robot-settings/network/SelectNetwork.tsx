@@ -1,0 +1,162 @@
+import { type ReactElement, useState } from 'react';
+import { createPortal } from 'react-dom';
+import { SelectField } from '#components/forms/SelectField.tsx';
+import { Icon, type IconName } from '#components/icons/Icon.tsx';
+import { startDiscovery } from '#contract/actions/discovery.ts';
+import { SECURITY_NONE, type WifiNetwork } from '#contract/robot-api/system.ts';
+import { useDocumentationState } from '#core/access/useDocumentationState.ts';
+import { getErrorStatus } from '#core/api/request-error.ts';
+import { isDocumentedMutationError } from '#core/data/documented-mutation.ts';
+import { usePostWifiConfigureMutation } from '#core/data/system-writes.ts';
+import { getModalPortalEl } from '#core/frame/portals.tsx';
+import { useAppDispatch } from '#core/store/hooks.ts';
+import { useTranslation } from '#renderer/localization/useTranslation.ts';
+import { ConnectModal } from './ConnectModal.tsx';
+import { type ConnectFormValues, connectFormToConfigureRequest } from './connect-form.ts';
+import styles from './network.module.css';
+import { ResultModal } from './ResultModal.tsx';
+import { useWifiList } from './wifi-networks.ts';
+
+const JOIN_OTHER_NETWORK = '__join-other-network__';
+
+interface Connecting {
+  /** Null to join a network by its name. */
+  network: WifiNetwork | null;
+  values: ConnectFormValues;
+}
+
+/** Moves the page's robot onto another Wi-Fi network. */
+export function SelectNetwork({ isRobotBusy }: { isRobotBusy: boolean }): ReactElement {
+  const dispatch = useAppDispatch();
+  const networks = useWifiList();
+  const activeSsid = networks.find(network => network.active)?.ssid ?? null;
+  const [connecting, setConnecting] = useState<Connecting | null>(null);
+  const { postWifiConfigure, reset, isIdle, isLoading, error } = usePostWifiConfigureMutation(
+    useDocumentationState(),
+    {
+      // The robot may come back at another address, and its answer may have gone to the old one.
+      onSettled: (_answer, error) => {
+        if (!isDocumentedMutationError(error)) dispatch(startDiscovery());
+      },
+    },
+  );
+
+  function connect({ network, values }: Connecting): void {
+    const request = connectFormToConfigureRequest(network, values);
+    if (request) postWifiConfigure(request);
+  }
+
+  function choose(value: string): void {
+    if (isRobotBusy) return;
+    const network = networks.find(({ ssid }) => ssid === value) ?? null;
+    if (network === null && value !== JOIN_OTHER_NETWORK) return;
+    const choice = { network, values: {} };
+    reset();
+    setConnecting(choice);
+    if (network?.securityType === SECURITY_NONE) connect(choice);
+  }
+
+  function close(): void {
+    reset();
+    setConnecting(null);
+  }
+
+  function renderDialog({ network, values }: Connecting): ReactElement {
+    const ssid = network?.ssid ?? values.ssid ?? '';
+    if (isIdle || isDocumentedMutationError(error)) {
+      return (
+        <ConnectModal
+          network={network}
+          values={values}
+          onChange={change => setConnecting({ network, values: { ...values, ...change } })}
+          onConnect={() => connect({ network, values })}
+          onCancel={close}
+        />
+      );
+    }
+    // Without an answer only the robot's list can tell whether it has joined.
+    const hasJoined = error === null || (getErrorStatus(error) === null && activeSsid === ssid);
+    const hasForm = network?.securityType !== SECURITY_NONE;
+    return (
+      <ResultModal
+        ssid={ssid}
+        isPending={isLoading}
+        error={hasJoined ? null : error}
+        // What was entered can be corrected.
+        onClose={hasJoined || !hasForm ? close : reset}
+      />
+    );
+  }
+
+  return (
+    <>
+      <SelectSsid networks={networks} value={activeSsid} isRobotBusy={isRobotBusy} onChoose={choose} />
+      {connecting && createPortal(renderDialog(connecting), getModalPortalEl())}
+    </>
+  );
+}
+
+interface SelectSsidProps {
+  networks: readonly WifiNetwork[];
+  value: string | null;
+  isRobotBusy: boolean;
+  onChoose: (value: string) => void;
+}
+
+function SelectSsid({ networks, value, isRobotBusy, onChoose }: SelectSsidProps): ReactElement {
+  const { t } = useTranslation('device_settings');
+  return (
+    <SelectField<{ value: string; label?: string }>
+      name="__SelectSsid__"
+      width="16rem"
+      placeholder={t('choose_a_network')}
+      disabled={isRobotBusy}
+      options={[
+        { options: networks.map(({ ssid }) => ({ value: ssid })) },
+        { options: [{ value: JOIN_OTHER_NETWORK, label: `${t('join_other_network')}...` }] },
+      ]}
+      value={value}
+      onValueChange={(_name, choice) => onChoose(choice)}
+      formatOptionLabel={(option, { context }) => {
+        const network = networks.find(({ ssid }) => ssid === option.value);
+        if (option.label || !network) return <NetworkLabel name={option.label ?? ''} />;
+        return (
+          <NetworkLabel
+            name={network.ssid}
+            isChecked={network.active && context === 'menu'}
+            icons={[
+              ...(network.securityType === SECURITY_NONE ? [] : ['lock' as const]),
+              getSignalIcon(network),
+            ]}
+          />
+        );
+      }}
+    />
+  );
+}
+
+function NetworkLabel({
+  name,
+  isChecked = false,
+  icons = [],
+}: {
+  name: string;
+  isChecked?: boolean;
+  icons?: readonly IconName[];
+}): ReactElement {
+  return (
+    <span className={styles.network_option}>
+      <span className={styles.check_space}>{isChecked && <Icon name="check" size="1rem" />}</span>
+      <span className={styles.network_name}>{name}</span>
+      {icons.map(icon => (
+        <Icon key={icon} name={icon} size="1rem" />
+      ))}
+    </span>
+  );
+}
+
+function getSignalIcon({ signal }: WifiNetwork): IconName {
+  if (signal <= 25) return 'qm-wifi-0';
+  if (signal <= 50) return 'qm-wifi-1';
+  return signal <= 75 ? 'qm-wifi-2' : 'wifi';
+}
