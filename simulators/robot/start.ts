@@ -15,6 +15,8 @@ import { createRobot, type Robot, type RobotOptions } from './robot.ts';
 
 export const BROKER_PORT = 1883;
 export const CONTROL_PORT = 31999;
+/** Where real robots serve notebooks, to be opened in a browser. */
+const NOTEBOOK_PORT = 48888;
 const STANDARD_PORTS = {
   http: DEFAULT_HTTP_PORT,
   https: DEFAULT_HTTPS_PORT,
@@ -91,10 +93,17 @@ export async function startSimulatedRobot({
     ports.broker,
   );
   const control = createGate(createControlServer(robot, warnByName), ports.control);
-  const gates = [http, https, broker].filter(gate => gate != null);
+  const notebook =
+    kindOfPorts === 'standard'
+      ? createGate(
+          createServer((_, response) => response.end(`Here ${identity.name} would show its notebooks.\n`)),
+          NOTEBOOK_PORT,
+        )
+      : null;
+  const gates = [http, https, broker, notebook].filter(gate => gate != null);
   // The first port decides whether the address is free. Without the others the robot only does less.
   await http.open(address);
-  for (const gate of [https, broker, control]) {
+  for (const gate of [https, broker, notebook, control]) {
     await gate?.open(address).catch((error: Error) => warnByName(`does without a port: ${error.message}`));
   }
   const advertisement = kindOfPorts === 'standard' ? advertise(robot) : null;

@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import { setImmediate as nextTurn } from 'node:timers/promises';
 import type {
   CreateRunData,
   ErrorRecoveryPolicy,
@@ -33,11 +34,13 @@ export function runRoutes({ runs, protocols, dataFiles, hardware, access }: Robo
         links: current == null ? {} : { current: { href: `/runs/${current.id}` } },
       };
     },
-    'POST /runs': request => {
+    'POST /runs': async request => {
       const { protocolId = null, labwareOffsets = [], ...choices } = data<CreateRunData>(request);
       const protocol = protocolId == null ? null : found(protocols.get(protocolId), `protocol ${protocolId}`);
       const outcome = protocol && protocols.read(protocol, choices);
       const run = runs.create({ protocolId, outcome, labwareOffsets: labwareOffsets.map(toOffset) });
+      // What is known of the protocol already belongs to the answer; the rest follows.
+      await Promise.race([outcome, nextTurn()]);
       for (const id of Object.values(choices.runTimeParameterFiles ?? {}))
         dataFiles.get(id)?.runIds.push(run.id);
       return created({ data: run.describe() });

@@ -96,10 +96,13 @@ export function createRun(options: RunOptions): Run {
   const untilRunning = () =>
     status.until(value => value === 'running', AbortSignal.any([stopping.signal, hardware.emergency()]));
 
-  void outcome?.then(read => {
-    analysis = read;
-    options.onChange();
-  });
+  outcome
+    ?.then(read => {
+      analysis = read;
+      options.onChange();
+    })
+    // The run fails with it once it starts.
+    .catch(() => {});
 
   const stopWatchingDoor = hardware.enclosure.watch(door => {
     const next = (door === 'open' ? STATUS_WHEN_DOOR_OPENS : STATUS_WHEN_DOOR_CLOSES)[status.value];
