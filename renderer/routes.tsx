@@ -35,7 +35,7 @@ export const DESKTOP_ROUTES: readonly RouteEntry[] = [
   {
     name: 'Device',
     path: '/devices/:robotName/:deviceDetailsTab?',
-    Component: () => <TitlePage title="device" />,
+    Component: lazyPage(() => import('./devices/robot-page/DeviceDetails.tsx'), 'DeviceDetails'),
   },
   {
     name: 'Robot Settings',

@@ -3,6 +3,7 @@ import { useNavigate } from 'react-router';
 import { getRobotTypeDisplayName } from '#core/robots/robot-model.ts';
 import { getRobotPath } from '#core/robots/robot-path.ts';
 import { CONNECTABLE, type ViewableRobot } from '#core/robots/viewable-robot.ts';
+import { UpdateRobotBanner } from '#renderer/robot-settings/update/UpdateRobotBanner.tsx';
 import { RobotPicture } from '../RobotPicture.tsx';
 import { useIsRobotStorageFull } from '../useIsRobotStorageFull.ts';
 import { AttachedHardware } from './AttachedHardware.tsx';
@@ -36,6 +37,7 @@ export const RobotCard = memo(function RobotCard({ robot }: { robot: ViewableRob
       {/* biome-ignore lint/a11y: the keyboard opens the page by the link in the card */}
       <div className={styles.card} onClick={openPage}>
         <div className={styles.notices}>
+          <UpdateRobotBanner robot={robot} />
           <ReachableBanner robot={robot} />
           {showRecoveryBanner && <ErrorRecoveryBanner recoveryIntent={recoveryIntent} />}
           {isStorageFull && !isStorageNoticeClosed && (

@@ -154,6 +154,7 @@ export const device_details = {
   enable_camera: 'Enable camera',
   enabled: 'Enabled',
   ended: 'Ended',
+  error_deleting_records: 'Error deleting records',
   error_details: 'error details',
   estop_disconnected: 'E-stop is disconnected. The robot cannot move.',
   estop_disengaged: 'E-stop is released. The robot is still paused.',

@@ -139,6 +139,7 @@ export const device_details: TranslationOf<typeof English> = {
   enable_camera: '启用摄像头',
   enabled: '已启用',
   ended: '结束时间',
+  error_deleting_records: '删除记录时出错',
   error_details: '错误详情',
   estop_disconnected: '急停按钮已断开连接。工作站无法移动。',
   estop_disengaged: '急停按钮已释放。工作站仍处于暂停状态。',

@@ -1,0 +1,154 @@
+import { type ReactElement, useState } from 'react';
+import { InfoScreen } from '#components/lists/InfoScreen.tsx';
+import { Banner } from '#components/notices/Banner.tsx';
+import { StyledText } from '#components/primitives/StyledText.tsx';
+import type { BadInstrument, Instrument, PipetteData } from '#contract/robot-api/hardware.ts';
+import { useAttachedModules, useInstrumentsQuery } from '#core/data/hardware-queries.ts';
+import { useCurrentRunId, useCurrentRunStatusFlags } from '#core/data/run-status-hooks.ts';
+import { useIsZevo } from '#core/robots/hooks.ts';
+import { useIsEstopEngaged } from '#core/upkeep/useIsEstopEngaged.ts';
+import { getGripperDisplayName } from '#definitions/grippers/lookups.ts';
+import { formatText } from '#renderer/localization/formats.ts';
+import { useTranslation } from '#renderer/localization/useTranslation.ts';
+import { AttachedModuleCard } from './AttachedModuleCard.tsx';
+import { InstrumentCard } from './InstrumentCard.tsx';
+import styles from './InstrumentsAndModules.module.css';
+import { hasInconsistentPipetteOffset } from './pipette-offsets.ts';
+import { ZevoPipetteCard } from './ZevoPipetteCard.tsx';
+
+const HARDWARE_POLL_MS = 5000;
+
+interface InstrumentsAndModulesProps {
+  robotName: string;
+  /** False: it can't be asked what it carries. */
+  isRobotViewable: boolean;
+}
+
+/** What is attached to a robot. The older one shows its modules alone. */
+export function InstrumentsAndModules({
+  robotName,
+  isRobotViewable,
+}: InstrumentsAndModulesProps): ReactElement {
+  const { t } = useTranslation('device_details');
+  const isZevo = useIsZevo(robotName);
+  const hasRun = useCurrentRunId() !== null;
+  const { isRunTerminal } = useCurrentRunStatusFlags();
+  const isRunOver = !hasRun || isRunTerminal;
+  const instruments = useInstrumentsQuery({ enabled: isZevo, refetchInterval: HARDWARE_POLL_MS }).data;
+
+  return (
+    <section className={styles.section}>
+      <StyledText as="h2" desktopStyle="bodyLargeSemiBold">
+        {t('instruments_and_modules')}
+      </StyledText>
+      {!isRunOver && <Banner type="warning">{t('robot_control_not_available')}</Banner>}
+      {isRobotViewable && isRunOver && hasInconsistentPipetteOffset(instruments) && (
+        <PipetteRecalibrationWarning />
+      )}
+      {isRobotViewable ? (
+        <Hardware robotName={robotName} isZevo={isZevo} instruments={instruments?.data ?? []} />
+      ) : (
+        <InfoScreen height="15rem" content={t('offline_instruments_and_modules')} />
+      )}
+    </section>
+  );
+}
+
+interface HardwareProps {
+  robotName: string;
+  isZevo: boolean;
+  instruments: readonly Instrument[];
+}
+
+function Hardware({ robotName, isZevo, instruments }: HardwareProps): ReactElement {
+  const modules = useAttachedModules({ refetchInterval: HARDWARE_POLL_MS });
+  const isRunActive = useCurrentRunStatusFlags().isRunRunning;
+  const isEstopNotDisengaged = useIsEstopEngaged(robotName);
+  const left = findPipette(instruments, 'left');
+  const isLeftOnBothMounts = left?.ok === true && left.data.channels === 96;
+
+  // The newer robot's left column begins with two instruments, the right one with one.
+  const half = modules.length / 2;
+  const leftCount = isZevo ? Math.floor(half) : Math.ceil(half);
+  const cardProps = { robotName, isRunActive, isEstopNotDisengaged };
+  return (
+    <div className={styles.columns}>
+      <div className={styles.column}>
+        {isZevo && (
+          <>
+            <ZevoPipetteCard mount="left" attachedPipette={left} {...cardProps} />
+            <GripperCard instruments={instruments} isEstopNotDisengaged={isEstopNotDisengaged} />
+          </>
+        )}
+        {modules.slice(0, leftCount).map(module => (
+          <AttachedModuleCard key={module.serialNumber} module={module} />
+        ))}
+      </div>
+      <div className={styles.column}>
+        {isZevo && !isLeftOnBothMounts && (
+          <ZevoPipetteCard mount="right" attachedPipette={findPipette(instruments, 'right')} {...cardProps} />
+        )}
+        {modules.slice(leftCount).map(module => (
+          <AttachedModuleCard key={module.serialNumber} module={module} />
+        ))}
+      </div>
+    </div>
+  );
+}
+
+/** One that needs firmware doesn't know its mount yet. */
+function findPipette(
+  instruments: readonly Instrument[],
+  mount: 'left' | 'right',
+): PipetteData | BadInstrument | null {
+  const ready = instruments.find(
+    (instrument): instrument is PipetteData =>
+      instrument.ok && instrument.instrumentType === 'pipette' && instrument.mount === mount,
+  );
+  const isBadHere = (instrument: Instrument): instrument is BadInstrument =>
+    !instrument.ok && instrument.subsystem === `pipette_${mount}`;
+  return ready ?? instruments.find(isBadHere) ?? null;
+}
+
+function GripperCard({
+  instruments,
+  isEstopNotDisengaged,
+}: {
+  instruments: readonly Instrument[];
+  isEstopNotDisengaged: boolean;
+}): ReactElement {
+  const { t } = useTranslation(['device_details', 'shared']);
+  const gripper = instruments.find(({ subsystem }) => subsystem === 'gripper');
+  const empty = formatText(t('shared:empty'), 'capitalize');
+  return (
+    <InstrumentCard
+      label={t('extension_mount')}
+      description={
+        gripper?.ok
+          ? getGripperDisplayName(gripper.instrumentModel)
+          : gripper
+            ? t('instrument_attached')
+            : empty
+      }
+      isGripperAttached={gripper !== undefined}
+      isEstopNotDisengaged={isEstopNotDisengaged}
+    />
+  );
+}
+
+/** The robot doubts its own measuring. Whoever closes this sees it again on the next visit. */
+export function PipetteRecalibrationWarning(): ReactElement | null {
+  const { t } = useTranslation('device_details');
+  const [isClosed, setIsClosed] = useState(false);
+  if (isClosed) return null;
+  return (
+    <Banner type="warning" width="100%" onCloseClick={() => setIsClosed(true)}>
+      <StyledText as="p" desktopStyle="bodyDefaultSemiBold">
+        {t('pipette_recalibration_recommended')}
+      </StyledText>
+      <StyledText as="p" desktopStyle="bodyDefaultRegular">
+        {t.rich('pipette_calibrations_differ', { bold: <strong /> })}
+      </StyledText>
+    </Banner>
+  );
+}

@@ -1,0 +1,147 @@
+import { type ReactElement, useState } from 'react';
+import { createPortal } from 'react-dom';
+import { useNavigate } from 'react-router';
+import { Icon } from '#components/icons/Icon.tsx';
+import { OverflowBtn } from '#components/pointer/OverflowBtn.tsx';
+import { PopupMenu, type PopupMenuEntry } from '#components/pointer/PopupMenu.tsx';
+import type { RobotRun } from '#contract/robot-api/runs.ts';
+import { useDocumentationState } from '#core/access/useDocumentationState.ts';
+import { ANALYTICS_PROCEED_TO_RUN } from '#core/analytics/event-names.ts';
+import { RUN_RECORD_PHOTO_SOURCE } from '#core/analytics/robot-analytics.ts';
+import { useTrackProtocolRunEvent } from '#core/analytics/run-events.ts';
+import { useCameraAnalytics } from '#core/analytics/useCameraAnalytics.ts';
+import { useTrackEvent } from '#core/analytics/useTrackEvent.ts';
+import { useDeleteRunImagesMutation } from '#core/data/protocol-writes.ts';
+import { useFailureToast } from '#core/frame/failures.ts';
+import { getTopPortalEl } from '#core/frame/portals.tsx';
+import { formatTimestamp } from '#core/helpers/times.ts';
+import { useIsRobotUpdateAvailable } from '#core/robot-update/selectors.ts';
+import { useDiscoveredRobot, useRobotType } from '#core/robots/hooks.ts';
+import { getRobotPath } from '#core/robots/robot-path.ts';
+import { robotSerialNumberOf } from '#core/robots/robot-software.ts';
+import { useIsEstopEngaged } from '#core/upkeep/useIsEstopEngaged.ts';
+import { useTranslation } from '#renderer/localization/useTranslation.ts';
+import { RobotOutOfStorageModal } from '../RobotOutOfStorageModal.tsx';
+import { useIsRobotStorageFull } from '../useIsRobotStorageFull.ts';
+import { showClearRunImagesModal } from './ClearRunImagesModal.tsx';
+import { useDownloadRunRecord } from './run-record-downloads.ts';
+
+interface HistoricalProtocolRunOverflowMenuProps {
+  run: RobotRun;
+  robotName: string;
+  robotIsBusy: boolean;
+  runHasImages: boolean;
+  /** Asks the user first. */
+  deleteRun: () => void;
+}
+
+/** What can be done with the record of a run. */
+export function HistoricalProtocolRunOverflowMenu({
+  run,
+  robotName,
+  robotIsBusy,
+  runHasImages,
+  deleteRun,
+}: HistoricalProtocolRunOverflowMenuProps): ReactElement {
+  const { t } = useTranslation(['device_details', 'shared']);
+  const navigate = useNavigate();
+  const isEstopEngaged = useIsEstopEngaged(robotName);
+  const isUpdateAvailable = useIsRobotUpdateAvailable(robotName);
+  const { downloadRunRecord, isDownloading } = useDownloadRunRecord(run, useFailureToast());
+  const imageDeletion = useDeleteRunImagesMutation(useDocumentationState());
+  const { reportPhotoAccessUsage } = useCameraAnalytics({
+    robotType: useRobotType(robotName),
+    source: RUN_RECORD_PHOTO_SOURCE,
+  });
+  const { runAgain, storageWarning } = useRunAgain(run.id, robotName);
+
+  function clearImages(): void {
+    showClearRunImagesModal({ onDeleteRunImages: () => imageDeletion.mutateAsync(run.id) });
+    reportPhotoAccessUsage({ action: 'delete' });
+  }
+
+  const entries: (PopupMenuEntry & { isHidden?: boolean })[] = [
+    {
+      text: t('view_run_record'),
+      onClick: () => navigate(`${getRobotPath(robotName)}/protocol-runs/${run.id}/run-preview`),
+    },
+    {
+      text: t('rerun_now'),
+      isDisabled: robotIsBusy || isUpdateAvailable,
+      hint: isUpdateAvailable ? t('shared:a_software_update_is_available') : null,
+      onClick: runAgain,
+    },
+    {
+      text: (
+        <>
+          {t('download_protocol_files')}
+          {isDownloading && <Icon name="qm-spinner" size="0.75rem" spin marginLeft="0.5rem" />}
+        </>
+      ),
+      isDisabled: isDownloading,
+      // The failure is told by then.
+      onClick: () => void downloadRunRecord().catch(() => {}),
+    },
+    {
+      text: t('clear_run_images'),
+      isHidden: !runHasImages,
+      isDisabled: imageDeletion.isPending,
+      onClick: clearImages,
+    },
+    { text: t('delete_run'), hasDividerAbove: true, onClick: deleteRun },
+  ];
+
+  return (
+    <>
+      <PopupMenu entries={entries.filter(({ isHidden }) => !isHidden)}>
+        {buttonProps => (
+          <OverflowBtn
+            {...buttonProps}
+            disabled={isEstopEngaged}
+            aria-label={formatTimestamp(run.createdAt)}
+            data-testid="HistoricalProtocolRunOverflowMenu_overflowBtn"
+          />
+        )}
+      </PopupMenu>
+      {storageWarning}
+    </>
+  );
+}
+
+function useRunAgain(
+  runId: string,
+  robotName: string,
+): { runAgain: () => void; storageWarning: ReactElement | false } {
+  const navigate = useNavigate();
+  const trackEvent = useTrackEvent();
+  const { trackProtocolRunEvent } = useTrackProtocolRunEvent(runId, robotName);
+  const robot = useDiscoveredRobot(robotName);
+  const isStorageFull = useIsRobotStorageFull();
+  const [isWarningShown, setIsWarningShown] = useState(false);
+  const robotPath = getRobotPath(robotName);
+
+  function runAgain(): void {
+    if (isStorageFull) {
+      setIsWarningShown(true);
+      return;
+    }
+    const robotSerialNumber = robot && robotSerialNumberOf(robot);
+    trackEvent({
+      name: ANALYTICS_PROCEED_TO_RUN,
+      properties: { sourceLocation: 'HistoricalProtocolRun', robotSerialNumber },
+    });
+    trackProtocolRunEvent({ name: 'runAgain' });
+    navigate(`${robotPath}/protocol-runs/${runId}/setup`, { state: { pendingRerun: true } });
+  }
+
+  const storageWarning =
+    isWarningShown &&
+    createPortal(
+      <RobotOutOfStorageModal
+        onClose={() => setIsWarningShown(false)}
+        onConfirm={() => navigate(`${robotPath}/robot-settings/file-manager`)}
+      />,
+      getTopPortalEl(),
+    );
+  return { runAgain, storageWarning };
+}

@@ -1,0 +1,144 @@
+import { type ReactElement, useState } from 'react';
+import { createPortal } from 'react-dom';
+import { BasicButton } from '#components/buttons/BasicButton.tsx';
+import { InfoScreen } from '#components/lists/InfoScreen.tsx';
+import { StyledText } from '#components/primitives/StyledText.tsx';
+import type { ProtocolResource, RobotRun } from '#contract/robot-api/runs.ts';
+import { useDocumentationState } from '#core/access/useDocumentationState.ts';
+import { useNotifyAllRunsQuery } from '#core/data/notified-queries.ts';
+import { useProtocolsQuery } from '#core/data/protocol-queries.ts';
+import {
+  CURRENT_RUN_POLL_MS,
+  useCurrentRunId,
+  useCurrentRunStatusFlags,
+} from '#core/data/run-status-hooks.ts';
+import { getModalPortalEl } from '#core/frame/portals.tsx';
+import { useToaster } from '#core/frame/toaster-context.ts';
+import { isFileSaveCanceledError } from '#core/helpers/file-save.ts';
+import { useIsRobotConnectable } from '#core/robots/hooks.ts';
+import { useTranslation } from '#renderer/localization/useTranslation.ts';
+import { DeleteRecordsModal } from './DeleteRecordsModal.tsx';
+import { HistoricalProtocolRun } from './HistoricalProtocolRun.tsx';
+import styles from './RecentProtocolRuns.module.css';
+import { useDownloadRunRecords } from './run-record-downloads.ts';
+import { useDeleteRuns } from './useDeleteRuns.ts';
+
+const NO_RUNS: readonly RobotRun[] = [];
+
+/** All runs that the robot still knows, the newest first. */
+export function RecentProtocolRuns({ robotName }: { robotName: string }): ReactElement {
+  const { t } = useTranslation(['device_details', 'shared']);
+  const isConnectable = useIsRobotConnectable(robotName);
+  const runsQuery = useNotifyAllRunsQuery({}, { refetchInterval: CURRENT_RUN_POLL_MS });
+  const runs = runsQuery.data?.data ?? NO_RUNS;
+  const protocols = useProtocolsQuery().data?.data;
+  const { isRunTerminal } = useCurrentRunStatusFlags();
+  const robotIsBusy = useCurrentRunId() !== null && !isRunTerminal;
+  const downloadAll = useDownloadAll(robotName, runs);
+  const { deleteSelectedRuns, deletingIds } = useDeleteRuns(useDocumentationState());
+  const [isDeletionAsked, setIsDeletionAsked] = useState(false);
+  const { makeToast } = useToaster();
+
+  function askForDeletion(): void {
+    if (runs.length > 0) setIsDeletionAsked(true);
+    else makeToast(t('no_recent_runs_to_delete'), 'warning', { closeButton: true });
+  }
+
+  function deleteAll(): void {
+    setIsDeletionAsked(false);
+    deleteSelectedRuns(runs).catch(() => makeToast(t('error_deleting_records'), 'error'));
+  }
+
+  const newestFirst = [...runs].sort((a, b) => Date.parse(b.createdAt) - Date.parse(a.createdAt));
+  return (
+    <section className={styles.section}>
+      <header className={styles.header}>
+        <StyledText as="h2" desktopStyle="bodyLargeSemiBold">
+          {t('run_history')}
+        </StyledText>
+        {isConnectable && (
+          <div className={styles.links}>
+            <BasicButton underLine iconName="download" onClick={() => void downloadAll()}>
+              {t('download_all')}
+            </BasicButton>
+            <BasicButton underLine onClick={askForDeletion}>
+              {t('delete_all')}
+            </BasicButton>
+          </div>
+        )}
+      </header>
+      {!isConnectable && <InfoScreen height="15rem" content={t('offline_recent_protocol_runs')} />}
+      {isConnectable && runs.length === 0 && !runsQuery.isLoading && (
+        <InfoScreen height="15rem" content={t('no_protocol_runs')} />
+      )}
+      {isConnectable && runs.length > 0 && (
+        <>
+          <div className={styles.titles}>
+            <div className={styles.columns}>
+              {(['run_date', 'protocol', 'status', 'files', 'run_duration'] as const).map(title => (
+                <StyledText as="span" key={title} desktopStyle="captionRegular">
+                  {t(title)}
+                </StyledText>
+              ))}
+            </div>
+          </div>
+          <ul className={styles.runs}>
+            {newestFirst.map(run => (
+              <HistoricalProtocolRun
+                key={run.id}
+                run={run}
+                protocolName={getProtocolName(run, protocols) ?? t('shared:loading')}
+                robotName={robotName}
+                robotIsBusy={robotIsBusy}
+                isDeleting={deletingIds.has(run.id)}
+              />
+            ))}
+          </ul>
+        </>
+      )}
+      {isDeletionAsked &&
+        createPortal(
+          <DeleteRecordsModal
+            kind="allRuns"
+            onClose={() => setIsDeletionAsked(false)}
+            onConfirm={deleteAll}
+          />,
+          getModalPortalEl(),
+        )}
+    </section>
+  );
+}
+
+function getProtocolName(run: RobotRun, protocols: readonly ProtocolResource[] = []): string | undefined {
+  const protocol = protocols.find(({ id }) => id === run.protocolId);
+  return protocol?.metadata.protocolName ?? protocol?.files[0]?.name;
+}
+
+/** Saves the records of all runs in one file, and tells how that goes. */
+function useDownloadAll(robotName: string, runs: readonly RobotRun[]): () => Promise<void> {
+  const { t } = useTranslation('device_details');
+  const { makeToast, eatToast } = useToaster();
+  const { mutateAsync, isPending } = useDownloadRunRecords(robotName);
+
+  return async () => {
+    if (isPending) return;
+    if (runs.length === 0) {
+      makeToast(t('no_recent_runs_to_download'), 'warning', { closeButton: true });
+      return;
+    }
+    const progressToast = makeToast(t('downloading_run_records'), 'info', {
+      icon: { name: 'qm-spinner', spin: true },
+      disableTimeout: true,
+    });
+    try {
+      await mutateAsync({ runs });
+      makeToast(t('files_successfully_downloaded'), 'success');
+    } catch (error) {
+      if (!isFileSaveCanceledError(error)) {
+        makeToast((error as Error).message, 'error', { closeButton: true });
+      }
+    } finally {
+      eatToast(progressToast);
+    }
+  };
+}
