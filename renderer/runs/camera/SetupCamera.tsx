@@ -1,6 +1,8 @@
 import { type ReactElement, useState } from 'react';
+import { createPortal } from 'react-dom';
 import { useNavigate } from 'react-router';
 import { PrimaryButton } from '#components/buttons/PrimaryButton.tsx';
+import { TertiaryButton } from '#components/buttons/TertiaryButton.tsx';
 import { Chip } from '#components/choices/Chip.tsx';
 import { Icon } from '#components/icons/Icon.tsx';
 import { InlineNotification } from '#components/notices/InlineNotification.tsx';
@@ -12,6 +14,7 @@ import {
   useAddCameraImageSettingsToRunMutation,
   useAddCameraSettingsToRunMutation,
 } from '#core/data/run-writes.ts';
+import { getTopPortalEl } from '#core/frame/portals.tsx';
 import { useToaster } from '#core/frame/toaster-context.ts';
 import { useIsZevo } from '#core/robots/hooks.ts';
 import { selectRunCameraEnablement, selectRunCameraImageSettings } from '#core/selectors/run-setup.ts';
@@ -22,6 +25,7 @@ import {
   updateCameraStreamEnablement,
 } from '#core/store/protocol-runs-slice.ts';
 import { SYSTEM_CAMERA_ID } from '#definitions/constants.ts';
+import { CameraControls } from '#renderer/devices/camera/CameraControls.tsx';
 import { useRobotCameraSettings } from '#renderer/devices/camera/useRobotCameraSettings.ts';
 import { useRobotStorageStatus } from '#renderer/devices/camera/useRobotStorageStatus.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
@@ -111,6 +115,7 @@ export function SetupCamera({
             isToggleDisabled={isLocked}
             onToggle={() => dispatch(updateCameraRecoveryEnablement(runId, !recoveryEnabled))}
           />
+          <SetupRunCameraControls runId={runId} isLocked={isLocked} />
         </>
       )}
       <PrimaryButton className={styles.confirm} disabled={isLocked} onClick={confirm}>
@@ -118,6 +123,29 @@ export function SetupCamera({
         {t('protocol_setup:confirm_preferences')}
       </PrimaryButton>
     </div>
+  );
+}
+
+function SetupRunCameraControls({ runId, isLocked }: { runId: string; isLocked: boolean }): ReactElement {
+  const { t } = useTranslation('device_settings');
+  const [isOpen, setIsOpen] = useState(false);
+  return (
+    <>
+      <StyledText as="h3" desktopStyle="bodyDefaultSemiBold">
+        {t('camera_controls')}
+      </StyledText>
+      <div className={styles.card}>
+        <div className={styles.texts}>
+          <StyledText desktopStyle="bodyDefaultSemiBold">{t('image_video_settings')}</StyledText>
+          <StyledText desktopStyle="bodyDefaultRegular">{t('configure_camera_settings')}</StyledText>
+        </div>
+        <TertiaryButton type="button" disabled={isLocked} onClick={() => setIsOpen(true)}>
+          {t('edit_settings')}
+        </TertiaryButton>
+      </div>
+      {isOpen &&
+        createPortal(<CameraControls runId={runId} onClose={() => setIsOpen(false)} />, getTopPortalEl())}
+    </>
   );
 }
 

@@ -1,0 +1,36 @@
+import { useEffect, useState } from 'react';
+import type { CameraImageSettings } from '#contract/robot-api/hardware.ts';
+import { getErrorMessage } from '#core/api/request-error.ts';
+import type { DocumentationState } from '#core/data/documentation-state.ts';
+import { useCreateCapturePreviewImageMutation } from '#core/data/hardware-writes.ts';
+import { useCreateCapturePreviewImageToRunMutation } from '#core/data/run-writes.ts';
+import { createLogger } from '#core/helpers/logger.ts';
+
+const log = createLogger('camera');
+
+/** Takes pictures with settings that aren't saved yet. A failed one leaves the picture before it. */
+export function useCameraPreviewImage(
+  { zoom, brightness, contrast, saturation }: CameraImageSettings,
+  runId: string | null,
+  documentationState: DocumentationState,
+): { imgPath: string | null; isLoading: boolean; takePhoto: () => void } {
+  const ofRobot = useCreateCapturePreviewImageMutation(documentationState);
+  const ofRun = useCreateCapturePreviewImageToRunMutation(documentationState, runId ?? '');
+  const [imgPath, setImgPath] = useState<string | null>(null);
+
+  // A picture stays in memory until it is let go.
+  useEffect(() => (imgPath === null ? undefined : () => URL.revokeObjectURL(imgPath)), [imgPath]);
+
+  async function takePhoto(): Promise<void> {
+    const settings = { zoom, brightness, contrast, saturation };
+    const capture = runId === null ? ofRobot : ofRun;
+    try {
+      const photo = await capture.mutateAsync({ settings });
+      if (photo) setImgPath(URL.createObjectURL(photo));
+    } catch (error) {
+      log.error(`Failed to capture preview image: ${getErrorMessage(error)}`);
+    }
+  }
+  const { isLoading } = runId === null ? ofRobot : ofRun;
+  return { imgPath, isLoading, takePhoto: () => void takePhoto() };
+}
