@@ -1,4 +1,5 @@
-import type { GeneralCommandParams, LabwareLocation } from '#definitions/protocol/types.ts';
+import { VACUUM_MODULE_V1 } from '#definitions/constants.ts';
+import type { GeneralCommandParams } from '#definitions/protocol/types.ts';
 import { CommandError } from './commands/command-error.ts';
 import type { Session } from './commands/session.ts';
 import { findStackerLabware } from './commands/stacker-actions.ts';
@@ -24,22 +25,6 @@ const retryAtSamePlace = { retryLocation: [200, 150, 60] };
 const tellOfStackerLabware: RecoverableError['getInfo'] = ({ moduleId }, session) => ({
   labwareId: findStackerLabware(session, moduleId)?.id,
 });
-
-/** The module that a command names, or the one from which or to which it moves labware. */
-function findModuleId(
-  { moduleId, labwareId, newLocation }: GeneralCommandParams,
-  session: Session,
-): string | undefined {
-  if (moduleId != null) return moduleId;
-  const start = session.labware.find(({ id }) => id === labwareId)?.location;
-  for (const location of [start, newLocation as LabwareLocation | undefined]) {
-    if (typeof location !== 'object') continue;
-    if ('moduleId' in location) return location.moduleId;
-    const below = 'labwareId' in location && findModuleId({ labwareId: location.labwareId }, session);
-    if (below) return below;
-  }
-  return session.modules.find(({ model }) => model.startsWith('vacuumModule'))?.id;
-}
 
 /** The errors from which a run can be recovered, by type. */
 export const RECOVERABLE_ERRORS: Record<string, RecoverableError> = {
@@ -92,7 +77,10 @@ export const RECOVERABLE_ERRORS: Record<string, RecoverableError> = {
   vacuumModuleUnderVacuum: {
     errorCode: '3025',
     detail: 'The vacuum module is still under vacuum.',
-    getInfo: (params, session) => ({ moduleId: findModuleId(params, session) }),
+    // A command that moves labware to or from the module doesn't name it.
+    getInfo: ({ moduleId }, { modules }) => ({
+      moduleId: moduleId ?? modules.find(({ model }) => model === VACUUM_MODULE_V1)?.id,
+    }),
   },
 };
 
