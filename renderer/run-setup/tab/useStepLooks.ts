@@ -20,6 +20,12 @@ import {
 import { useDeckConfigurationCompatibility } from '#renderer/devices/deck-configuration/useDeckConfigurationCompatibility.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import {
+  selectAreOffsetsApplied,
+  selectIsAnyDefaultOffsetMissing,
+  selectLPCState,
+  selectTotalLocationOffsetCount,
+} from '../position-check/selectors.ts';
+import {
   INSTRUMENT_INCOMPATIBLE,
   useModuleCalibrationStatus,
   useRunCalibrationStatus,
@@ -49,6 +55,12 @@ export function useStepLooks(
   const missingSteps = useAppSelector(state => selectMissingSetupSteps(state, runId));
   const camera = useAppSelector(state => selectRunCameraEnablement(state, runId));
   const { isImageStorageLow } = useRobotStorageStatus();
+  const offsets = useAppSelector(state => {
+    if (selectLPCState(state, runId) === null) return 'unknown';
+    if (selectTotalLocationOffsetCount(state, runId) === 0) return 'none';
+    if (selectAreOffsetsApplied(state, runId)) return 'applied';
+    return selectIsAnyDefaultOffsetMissing(state, runId) ? 'missing' : 'stored';
+  });
 
   const isCalibrated = useRunCalibrationStatus(robotName, runId).complete;
   const pipettes = Object.values(useRunPipetteMatchByMount(runId));
@@ -95,6 +107,22 @@ export function useStepLooks(
     return { description, kind: isHardwareMissing ? 'missing' : 'incomplete', text: t('action_needed') };
   }
 
+  function lookAtOffsets(): StepLook {
+    if (!isZevo) {
+      return { description: t('chosen_offsets_applied_at_start'), kind: 'plain', text: null, isEmpty: true };
+    }
+    if (offsets === 'none') {
+      const description = t('no_offsets_in_run');
+      return { description, kind: 'complete', text: t('offsets_not_required'), isEmpty: true };
+    }
+    const description = t('stored_offsets_applied_at_start');
+    if (offsets === 'applied' || hasStarted) {
+      return { description, kind: 'complete', text: t('offsets_applied'), isEmpty: true };
+    }
+    const text = offsets === 'missing' ? t('offsets_missing') : null;
+    return { description, kind: 'incomplete', text, isEmpty: true };
+  }
+
   function lookAtCamera(): StepLook {
     const description = t('camera_setup_step_description');
     if (!missingSteps.includes(CAMERA_SETUP_STEP_KEY)) {
@@ -112,12 +140,7 @@ export function useStepLooks(
   return {
     [ROBOT_CALIBRATION_STEP_KEY]: lookAtCalibration(),
     [MODULE_SETUP_STEP_KEY]: lookAtHardware(),
-    [LPC_STEP_KEY]: {
-      description: t(isZevo ? 'stored_offsets_applied_at_start' : 'chosen_offsets_applied_at_start'),
-      kind: 'complete',
-      text: hasStarted ? t('offsets_applied') : null,
-      isEmpty: true,
-    },
+    [LPC_STEP_KEY]: lookAtOffsets(),
     [LABWARE_SETUP_STEP_KEY]: {
       description: t('labware_liquids_setup_step_description'),
       ...(missingSteps.includes(LABWARE_SETUP_STEP_KEY)
