@@ -11,10 +11,12 @@ export default defineConfig({
   define: {
     'import.meta.env.APP_VERSION': JSON.stringify(packageJson.version),
     ...Object.fromEntries(
-      ['QUILLMARK_CRASH_REPORT_DSN', 'QUILLMARK_ANALYTICS_TOKEN', 'QUILLMARK_ANALYTICS_URL'].map(name => [
-        `import.meta.env.${name}`,
-        JSON.stringify(process.env[name] ?? ''),
-      ]),
+      [
+        'QUILLMARK_CRASH_REPORT_DSN',
+        'QUILLMARK_ANALYTICS_TOKEN',
+        'QUILLMARK_ANALYTICS_URL',
+        'QUILLMARK_ACCESS_CODE_KEY',
+      ].map(name => [`import.meta.env.${name}`, JSON.stringify(process.env[name] ?? '')]),
     ),
   },
   build: {

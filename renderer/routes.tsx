@@ -40,7 +40,7 @@ export const DESKTOP_ROUTES: readonly RouteEntry[] = [
   {
     name: 'Robot Settings',
     path: '/devices/:robotName/robot-settings/:robotSettingsTab?',
-    Component: () => <TitlePage title="robot_settings" />,
+    Component: lazyPage(() => import('./robot-settings/RobotSettings.tsx'), 'RobotSettings'),
   },
   {
     name: 'Visualization',

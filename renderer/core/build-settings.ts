@@ -8,3 +8,6 @@ export const CRASH_REPORT_DSN: string = import.meta.env.QUILLMARK_CRASH_REPORT_D
 /** The analytics project and its service's address. Without both nothing is sent. */
 export const ANALYTICS_PROJECT_TOKEN: string = import.meta.env.QUILLMARK_ANALYTICS_TOKEN ?? '';
 export const ANALYTICS_URL: string = import.meta.env.QUILLMARK_ANALYTICS_URL ?? '';
+
+/** The secret from which the codes for factory mode and service are made. Without it nobody gets in there. */
+export const ACCESS_CODE_KEY: string = import.meta.env.QUILLMARK_ACCESS_CODE_KEY ?? '';

@@ -26,6 +26,7 @@ export const U2E_DRIVER_UPDATE_URL = `${MAKER}/usb-adapter-driver`;
 export const PROTOCOL_LIBRARY_URL = `${MAKER}/stepshelf`;
 export const PROTOCOL_DESIGNER_URL = `${MAKER}/stepwright`;
 export const PYTHON_API_DOCS_URL = `${MAKER}/docs/python-api`;
+export const JUPYTER_HELP_URL = `${PYTHON_API_DOCS_URL}/notebooks`;
 
 /** Where labware definitions are made. */
 export const RACKWRIGHT_WEB_PAGE_URL = `${MAKER}/rackwright`;

@@ -1,0 +1,116 @@
+import type { ReactElement } from 'react';
+import { Navigate, useParams } from 'react-router';
+import { RoundTab } from '#components/lists/RoundTab.tsx';
+import { Banner } from '#components/notices/Banner.tsx';
+import { StyledText } from '#components/primitives/StyledText.tsx';
+import { getRobotUpdateSession } from '#core/robot-update/selectors.ts';
+import { ApiHostProvider } from '#core/robots/ApiHostProvider.tsx';
+import { useDiscoveredRobot } from '#core/robots/hooks.ts';
+import { getRobotPath } from '#core/robots/robot-path.ts';
+import { CONNECTABLE, REACHABLE, UNREACHABLE, type ViewableRobot } from '#core/robots/viewable-robot.ts';
+import { getIsDevtoolsEnabled } from '#core/selectors/config.ts';
+import styles from '#core/settings/settings.module.css';
+import { useAppSelector } from '#core/store/hooks.ts';
+import { RobotCertRotator } from '#core/upkeep/robot-certificates.tsx';
+import { useTranslation } from '#renderer/localization/useTranslation.ts';
+import { useIsRobotBusy } from '../run-setup/readiness/useIsRobotBusy.ts';
+import { RobotSettingsAdvanced } from './advanced/RobotSettingsAdvanced.tsx';
+import { RobotSettingsNetworking } from './network/RobotSettingsNetworking.tsx';
+import { RobotSettingsFeatureFlags } from './RobotSettingsFeatureFlags.tsx';
+
+interface TabContentProps {
+  robotName: string;
+  isRobotBusy: boolean;
+}
+
+interface SettingsTab {
+  /** Of the page's address. */
+  id: string;
+  label: 'networking' | 'advanced' | 'feature_flags';
+  Content: (props: TabContentProps) => ReactElement;
+  isShown?: (page: { isDevtoolsEnabled: boolean }) => boolean;
+  isDisabled?: (robot: ViewableRobot) => boolean;
+}
+
+/** In the order in which the user sees them. */
+const TABS: readonly SettingsTab[] = [
+  {
+    id: 'networking',
+    label: 'networking',
+    Content: RobotSettingsNetworking,
+    isDisabled: robot => robot.status === UNREACHABLE,
+  },
+  { id: 'advanced', label: 'advanced', Content: RobotSettingsAdvanced },
+  {
+    id: 'feature-flags',
+    label: 'feature_flags',
+    Content: RobotSettingsFeatureFlags,
+    isShown: page => page.isDevtoolsEnabled,
+  },
+];
+const DEFAULT_TAB = 'networking';
+
+/** Everything that can be set on one robot, one tab for each part of it. */
+export function RobotSettings(): ReactElement {
+  const { robotName = '' } = useParams();
+  return (
+    <ApiHostProvider robotName={robotName}>
+      <RobotCertRotator>
+        <RobotSettingsComponent robotName={robotName} />
+      </RobotCertRotator>
+    </ApiHostProvider>
+  );
+}
+
+function RobotSettingsComponent({ robotName }: { robotName: string }): ReactElement {
+  const { t } = useTranslation(['device_settings', 'shared']);
+  const { robotSettingsTab } = useParams();
+  const robot = useDiscoveredRobot(robotName);
+  const isRobotBusy = useIsRobotBusy({ poll: true });
+  const isDevtoolsEnabled = useAppSelector(getIsDevtoolsEnabled);
+  const isUpdating = useAppSelector(state => getRobotUpdateSession(state) !== null);
+
+  // An update restarts the robot, which then comes back to this page.
+  if (!isUpdating && !canBeSet(robot)) return <Navigate to={getRobotPath(robotName)} replace />;
+
+  const getTabPath = (id: string) => `${getRobotPath(robotName)}/robot-settings/${id}`;
+  const tab = TABS.find(({ id }) => id === robotSettingsTab);
+  const isTabShown = ({ isShown }: SettingsTab) => isShown?.({ isDevtoolsEnabled }) ?? true;
+  if (tab === undefined || !isTabShown(tab)) return <Navigate to={getTabPath(DEFAULT_TAB)} replace />;
+
+  return (
+    <div className={styles.page}>
+      <StyledText as="h1" desktopStyle="headingLargeBold">
+        {t('robot_settings')}
+      </StyledText>
+      {robot?.status === REACHABLE && robot.serverHealthStatus === 'ok' && (
+        <Banner type="warning" marginTop="1rem">
+          {t('shared:robot_is_reachable_but_not_responding', { hostname: robot.ip ?? '' })}
+        </Banner>
+      )}
+      {isRobotBusy && (
+        <Banner type="warning" marginTop="1rem">
+          {t('some_robot_controls_are_not_available')}
+        </Banner>
+      )}
+      <nav className={styles.tabs}>
+        {TABS.filter(isTabShown).map(({ id, label, isDisabled }) => (
+          <RoundTab
+            key={id}
+            to={getTabPath(id)}
+            tabName={t(label)}
+            disabled={robot !== null && isDisabled?.(robot)}
+          />
+        ))}
+      </nav>
+      <div className={styles.panel}>
+        <tab.Content robotName={robotName} isRobotBusy={isRobotBusy} />
+      </div>
+    </div>
+  );
+}
+
+function canBeSet(robot: ViewableRobot | null): boolean {
+  if (robot?.status === CONNECTABLE) return true;
+  return robot?.status === REACHABLE && robot.serverHealthStatus === 'ok';
+}

@@ -1,0 +1,124 @@
+import { type FormEvent, type ReactElement, useId, useState } from 'react';
+import { useNavigate } from 'react-router';
+import { PrimaryButton } from '#components/buttons/PrimaryButton.tsx';
+import { InputField } from '#components/forms/InputField.tsx';
+import { Banner } from '#components/notices/Banner.tsx';
+import { Slideout } from '#components/overlays/Slideout.tsx';
+import { LayoutBox } from '#components/primitives/LayoutBox.tsx';
+import { StyledText } from '#components/primitives/StyledText.tsx';
+import { COLORS } from '#components/styles/tokens.ts';
+import { removeDiscoveredRobot, renameDiscoveredRobot, startDiscovery } from '#contract/actions/discovery.ts';
+import { useDocumentationState } from '#core/access/useDocumentationState.ts';
+import { ANALYTICS_RENAME_ROBOT } from '#core/analytics/event-names.ts';
+import { useTrackEvent } from '#core/analytics/useTrackEvent.ts';
+import { useUpdateRobotNameMutation } from '#core/data/system-writes.ts';
+import { useFailureToast } from '#core/frame/failures.ts';
+import {
+  getConnectableRobots,
+  getReachableRobots,
+  getUnreachableRobots,
+} from '#core/robots/discovered-robots.ts';
+import { useIsZevo, useRobotType } from '#core/robots/hooks.ts';
+import { useAppDispatch, useAppSelector } from '#core/store/hooks.ts';
+import { useTranslation } from '#renderer/localization/useTranslation.ts';
+
+const ROBOT_NAME_REGEX = /^([a-zA-Z0-9]{0,17})$/;
+
+export interface RenameRobotSlideoutProps {
+  robotName: string;
+  onCloseClick: () => void;
+}
+
+/** Gives the page's robot a name that no other robot in sight has. */
+export function RenameRobotSlideout({ robotName, onCloseClick }: RenameRobotSlideoutProps): ReactElement {
+  const { t } = useTranslation('device_settings');
+  const dispatch = useAppDispatch();
+  const navigate = useNavigate();
+  const trackEvent = useTrackEvent();
+  const formId = useId();
+  const isZevo = useIsZevo(robotName);
+  const robotType = useRobotType(robotName);
+  const connectableRobots = useAppSelector(getConnectableRobots);
+  const reachableRobots = useAppSelector(getReachableRobots);
+  const unreachableRobots = useAppSelector(getUnreachableRobots);
+  const [newName, setNewName] = useState('');
+  const documentationState = useDocumentationState();
+  const { updateRobotName, isLoading } = useUpdateRobotNameMutation(documentationState, {
+    onSuccess({ name }) {
+      if (!name) return;
+      dispatch(renameDiscoveredRobot(robotName, name));
+      dispatch(startDiscovery());
+      navigate('/devices');
+    },
+    onError: useFailureToast(),
+  });
+
+  function getError(): string | null {
+    const isTaken = [...connectableRobots, ...reachableRobots].some(({ name }) => name === newName);
+    if (isTaken) return t('name_rule_error_exist');
+    return ROBOT_NAME_REGEX.test(newName) ? null : t('name_rule_error_name_length');
+  }
+  const error = getError();
+  const canRename = newName !== '' && error === null && !isLoading && !documentationState.isLoading;
+
+  function rename(event: FormEvent): void {
+    event.preventDefault();
+    if (!canRename) return;
+    trackEvent({
+      name: ANALYTICS_RENAME_ROBOT,
+      properties: { previousRobotName: robotName, newRobotName: newName, robotType },
+    });
+    // What is still known of a robot that is gone would hide the renamed one.
+    if (unreachableRobots.some(({ name }) => name === newName)) dispatch(removeDiscoveredRobot(newName));
+    updateRobotName(newName);
+  }
+
+  return (
+    <Slideout
+      isExpanded
+      title={t('rename_robot_title')}
+      onCloseClick={onCloseClick}
+      footer={
+        <PrimaryButton type="submit" form={formId} width="100%" disabled={!canRename}>
+          {t('rename_robot')}
+        </PrimaryButton>
+      }
+    >
+      <form id={formId} onSubmit={rename}>
+        <LayoutBox flexDirection="column" gap="1rem">
+          {!isZevo && <Banner type="informing">{t('rename_robot_prefer_usb_connection')}</Banner>}
+          <StyledText as="p" desktopStyle="bodyDefaultRegular">
+            {t('rename_robot_input_limitation_detail')}
+          </StyledText>
+          <InputField
+            name="newRobotName"
+            title={t('robot_name')}
+            autoComplete="off"
+            spellCheck={false}
+            value={newName}
+            // The message has more room below.
+            error={error === null ? null : ''}
+            aria-describedby={`${formId}_error`}
+            onChange={event => setNewName(event.target.value)}
+          />
+          <div>
+            <StyledText as="p" desktopStyle="captionRegular" color={COLORS.grey60}>
+              {t('characters_max')}
+            </StyledText>
+            {error && (
+              <StyledText
+                as="p"
+                id={`${formId}_error`}
+                role="alert"
+                desktopStyle="captionRegular"
+                color={COLORS.red50}
+              >
+                {error}
+              </StyledText>
+            )}
+          </div>
+        </LayoutBox>
+      </form>
+    </Slideout>
+  );
+}

@@ -1,0 +1,78 @@
+import type { ReactElement } from 'react';
+import { useNavigate } from 'react-router';
+import { PrimaryButton } from '#components/buttons/PrimaryButton.tsx';
+import { Modal } from '#components/overlays/Modal.tsx';
+import { LayoutBox } from '#components/primitives/LayoutBox.tsx';
+import { StyledText } from '#components/primitives/StyledText.tsx';
+import { useDocumentationState } from '#core/access/useDocumentationState.ts';
+import { isDocumentedMutationError } from '#core/data/documented-mutation.ts';
+import type { ResetRequest } from '#core/data/system-writes.ts';
+import { useFailureToast } from '#core/frame/failures.ts';
+import { useDiscoveredRobot } from '#core/robots/hooks.ts';
+import { UNREACHABLE } from '#core/robots/viewable-robot.ts';
+import { LinkButton } from '#core/settings/Setting.tsx';
+import { useTranslation } from '#renderer/localization/useTranslation.ts';
+import { useResetRobotConfigAndRestart } from '../../devices/robot-power.ts';
+
+export interface DeviceResetModalProps {
+  robotName: string;
+  resetOptions: ResetRequest;
+  closeModal: () => void;
+}
+
+/** The last question before the page's robot forgets what was ticked. */
+export function DeviceResetModal({
+  robotName,
+  resetOptions,
+  closeModal,
+}: DeviceResetModalProps): ReactElement {
+  const { t } = useTranslation(['device_settings', 'shared', 'branded']);
+  const navigate = useNavigate();
+  const showFailure = useFailureToast();
+  const isReachable = useDiscoveredRobot(robotName)?.status !== UNREACHABLE;
+  const documentationState = useDocumentationState();
+  const { postResetConfig, reset, isLoading } = useResetRobotConfigAndRestart(documentationState, robotName, {
+    onSuccess() {
+      closeModal();
+      navigate('/devices');
+    },
+    onError(error) {
+      if (isDocumentedMutationError(error)) reset();
+      else showFailure(error);
+    },
+  });
+
+  if (!isReachable && !isLoading) {
+    return (
+      <Modal type="warning" title={t('connection_to_robot_lost')} onClose={closeModal}>
+        <LayoutBox flexDirection="column" gap="1.5rem">
+          <StyledText as="p" desktopStyle="bodyDefaultRegular">
+            {t('branded:connection_lost_description')}
+          </StyledText>
+          <PrimaryButton alignSelf="flex-end" onClick={closeModal}>
+            {t('shared:close')}
+          </PrimaryButton>
+        </LayoutBox>
+      </Modal>
+    );
+  }
+  return (
+    <Modal type="warning" title={t('reset_to_factory_settings')} onClose={closeModal}>
+      <LayoutBox flexDirection="column" gap="1.5rem">
+        <StyledText as="p" desktopStyle="bodyDefaultRegular">
+          {t('factory_reset_modal_description')}
+        </StyledText>
+        <LayoutBox justifyContent="flex-end" alignItems="center" gap="1rem">
+          <LinkButton onClick={closeModal}>{t('shared:cancel')}</LinkButton>
+          <PrimaryButton
+            variant="warning"
+            disabled={isLoading || documentationState.isLoading}
+            onClick={() => postResetConfig(resetOptions)}
+          >
+            {t('shared:confirm')}
+          </PrimaryButton>
+        </LayoutBox>
+      </LayoutBox>
+    </Modal>
+  );
+}

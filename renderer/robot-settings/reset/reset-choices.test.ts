@@ -1,0 +1,19 @@
+import { expect, test } from 'vitest';
+import { buildResetRequest, EMPTY_RESET_CHOICES, FULL_RESET_CHOICES } from './reset-choices.ts';
+
+const offered = ['runsHistory', 'deckCalibration', 'moduleCalibration', 'newOption'].map(id => ({ id }));
+
+test('a reset names what was ticked, among what the robot offers', () => {
+  const onlyRuns = {
+    ...EMPTY_RESET_CHOICES,
+    common: { ...EMPTY_RESET_CHOICES.common, runsHistory: true, bootScripts: true },
+  };
+  expect(buildResetRequest(onlyRuns, offered)).toEqual({
+    resetLabwareOffsets: false,
+    settingsResets: { runsHistory: true, deckCalibration: false, moduleCalibration: false },
+  });
+  expect(buildResetRequest(FULL_RESET_CHOICES, offered)).toEqual({
+    resetLabwareOffsets: true,
+    settingsResets: { runsHistory: true, deckCalibration: true, moduleCalibration: true, newOption: true },
+  });
+});

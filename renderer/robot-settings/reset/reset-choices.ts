@@ -1,0 +1,71 @@
+import type { ResetRequest } from '#core/data/system-writes.ts';
+
+/** What the user has ticked. */
+export interface ResetOptionChoices {
+  common: {
+    runsHistory: boolean;
+    bootScripts: boolean;
+    authorizedKeys: boolean;
+    pipetteOffsetCalibrations: boolean;
+  };
+  /** Are ticked only with everything else. */
+  qm2Only: { deckCalibration: boolean; tipLengthCalibrations: boolean };
+  zevoOnly: { labwareOffsets: boolean; gripperCalibrations: boolean; moduleCalibrations: boolean };
+}
+
+export const EMPTY_RESET_CHOICES = makeChoices(false);
+export const FULL_RESET_CHOICES = makeChoices(true);
+
+function makeChoices(isChosen: boolean): ResetOptionChoices {
+  return {
+    common: {
+      runsHistory: isChosen,
+      bootScripts: isChosen,
+      authorizedKeys: isChosen,
+      pipetteOffsetCalibrations: isChosen,
+    },
+    qm2Only: { deckCalibration: isChosen, tipLengthCalibrations: isChosen },
+    zevoOnly: { labwareOffsets: isChosen, gripperCalibrations: isChosen, moduleCalibrations: isChosen },
+  };
+}
+
+function listVisibleChoices({ common, zevoOnly }: ResetOptionChoices): boolean[] {
+  return [...Object.values(common), ...Object.values(zevoOnly)];
+}
+
+export function isAnyResetOptionChosen(choices: ResetOptionChoices): boolean {
+  return listVisibleChoices(choices).includes(true);
+}
+
+export function areAllResetOptionsChosen(choices: ResetOptionChoices): boolean {
+  return !listVisibleChoices(choices).includes(false);
+}
+
+/** Names only what the robot offers to reset; all of that when everything was chosen. */
+export function buildResetRequest(
+  choices: ResetOptionChoices,
+  offered: readonly { id: string }[],
+): ResetRequest {
+  if (areAllResetOptionsChosen(choices)) {
+    return {
+      resetLabwareOffsets: true,
+      settingsResets: Object.fromEntries(offered.map(({ id }) => [id, true])),
+    };
+  }
+  const { common, qm2Only, zevoOnly } = choices;
+  const resets: Record<string, boolean> = {
+    bootScripts: common.bootScripts,
+    runsHistory: common.runsHistory,
+    authorizedKeys: common.authorizedKeys,
+    pipetteOffsetCalibrations: common.pipetteOffsetCalibrations,
+    deckCalibration: qm2Only.deckCalibration,
+    tipLengthCalibrations: qm2Only.tipLengthCalibrations,
+    gripperOffsetCalibrations: zevoOnly.gripperCalibrations,
+    moduleCalibration: zevoOnly.moduleCalibrations,
+  };
+  const offeredIds = new Set(offered.map(({ id }) => id));
+  return {
+    resetLabwareOffsets: zevoOnly.labwareOffsets,
+    settingsResets: Object.fromEntries(Object.entries(resets).filter(([id]) => offeredIds.has(id))),
+  };
+}
