@@ -103,6 +103,10 @@ export const HEATER_SHAKER_MAX_TEMPERATURE = 95;
 export const HEATER_SHAKER_MIN_RPM = 200;
 export const HEATER_SHAKER_MAX_RPM = 3000;
 
+/** In mbar against the air around. */
+export const VACUUM_MIN_GAUGE_PRESSURE = -800;
+export const VACUUM_MAX_GAUGE_PRESSURE = -100;
+
 /** Above this (not at it) a module is too hot to touch. */
 export const MODULE_HOT_TEMPERATURE = 48.9;
 

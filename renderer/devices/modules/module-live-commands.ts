@@ -37,6 +37,7 @@ export function useModuleLiveCommand(): { sendModuleLiveCommand: SendModuleLiveC
         analyticCommand: command.commandType,
         result: { status },
         serialNumber,
+        temperature: (command.params as { celsius?: number }).celsius,
         errorDetails,
         firmwareVersion,
       });

@@ -1,0 +1,110 @@
+import { render, screen } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { expect, test, vi } from 'vitest';
+import type { AttachedModule } from '#contract/robot-api/hardware.ts';
+import { createFakeRobot, renderWithRobot } from '#renderer/testing/fake-robot.tsx';
+import { ModuleControlSlideout } from './controls/ModuleControlSlideout.tsx';
+import { ModuleStatusData } from './status/ModuleStatusData.tsx';
+
+const module = (moduleType: string, moduleModel: string, data: object = {}) =>
+  ({ id: 'm', serialNumber: 's', moduleType, moduleModel, data }) as unknown as AttachedModule;
+
+const vacuumModule = (data: object) => module('vacuumModuleType', 'vacuumModuleV1', data);
+const shaker = (speedStatus: string) =>
+  module('heaterShakerModuleType', 'heaterShakerModuleV1', {
+    temperatureStatus: 'idle',
+    speedStatus,
+    labwareLatchStatus: 'idle_closed',
+  });
+const stacker = (platformState: string) =>
+  module('zevoStackerModuleType', 'zevoStackerModuleV1', { hopperDoorState: 'closed', platformState });
+
+test.each([
+  [
+    vacuumModule({ status: 'idle', modeType: 'pressure', currentPressure: -8, targetPressure: -500 }),
+    'Vacuum pump|Idle|Current: N/A|Target: -500 mbar|Vent|Closed',
+  ],
+  [
+    vacuumModule({ status: 'engaged', modeType: 'pressure', currentPressure: -8.04, ventStatus: 'opened' }),
+    'Vacuum pump|Engaged|Current: -8 mbar|Target: N/A|Vent|Open',
+  ],
+  [
+    module('temperatureModuleType', 'temperatureModuleV2', { status: 'idle', currentTemperature: 21 }),
+    'Idle|Target: N/A|Current: 21 °C',
+  ],
+  [shaker('idle'), /Current: 0 rpm\|Labware latch\|Closed$/],
+  [shaker('speeding up'), /Current: 0 rpm\|Labware latch\|Closed and locked$/],
+  [stacker('unknown'), 'Door status|Closed|Shuttle status|Missing'],
+])('a module tells what it does: %#', (attached, text) => {
+  const { container } = render(<ModuleStatusData module={attached} />);
+  const lines = [...container.querySelectorAll('p, span')].map(({ textContent }) => textContent);
+  expect(lines.join('|')).toMatch(text);
+});
+
+test.each([
+  ['temperatureModule', 'V2', false, '3', '37.6', 'temperatureModule/setTargetTemperature', 'celsius', 37.6],
+  ['thermocyclerModule', 'V2', true, '36', '110', 'thermocycler/setTargetLidTemperature', 'celsius', 110],
+  ['thermocyclerModule', 'V2', false, '100', '99', 'thermocycler/setTargetBlockTemperature', 'celsius', 99],
+  ['heaterShakerModule', 'V1', false, '19', '20', 'heaterShaker/setTargetTemperature', 'celsius', 20],
+  ['magneticModule', 'V1', false, '-3', '-2.5', 'magneticModule/engage', 'height', -2],
+  ['magneticModule', 'V2', false, '21', '20.5', 'magneticModule/engage', 'height', 20],
+])(
+  'a %s%s (lid: %s) refuses %s and takes %s',
+  async (kind, version, isLid, refused, taken, commandType, name, value) => {
+    const { robot, onClose, confirm } = openSlideout(module(`${kind}Type`, `${kind}${version}`), isLid);
+    const field = screen.getByRole('spinbutton');
+    expect(document.activeElement).toBe(field);
+    expect(confirm.disabled).toBe(true);
+
+    await userEvent.type(field, refused);
+    screen.getByText('Value is out of range');
+    expect(confirm.disabled).toBe(true);
+
+    await userEvent.clear(field);
+    expect(confirm.disabled).toBe(true);
+    await userEvent.type(field, taken);
+    await userEvent.click(confirm);
+    expect(onClose).toHaveBeenCalledOnce();
+    await expectCommand(robot, { commandType, params: { moduleId: 'm', [name]: value } });
+  },
+);
+
+test('a vacuum module takes no pressure that it can not reach', async () => {
+  const { robot, onClose, confirm } = openSlideout(vacuumModule({}));
+  await userEvent.click(confirm);
+  await userEvent.click(screen.getByText('Pressure'));
+  const field = screen.getByRole<HTMLInputElement>('textbox');
+  await userEvent.type(field, '-5a0.0.1');
+  expect(field.value).toBe('-50.01');
+
+  await userEvent.click(confirm);
+  screen.getByText(/^Enter a value between/);
+  expect(onClose).not.toHaveBeenCalled();
+
+  await userEvent.clear(field);
+  await userEvent.type(field, '-300');
+  await userEvent.click(confirm);
+  await expectCommand(robot, {
+    commandType: 'vacuumModule/startSetVacuumPressure',
+    params: { moduleId: 'm', gaugePressure: -300 },
+  });
+});
+
+function openSlideout(attached: AttachedModule, isSecondary = false) {
+  const onClose = vi.fn();
+  const robot = createFakeRobot({
+    'GET /auth/settings/accessControlEnabled': { data: { accessControlEnabled: false } },
+    'POST /commands': { data: { id: 'c' } },
+  });
+  renderWithRobot(
+    <ModuleControlSlideout module={attached} isSecondary={isSecondary} showSlideout onCloseClick={onClose} />,
+    { robot },
+  );
+  return { robot, onClose, confirm: screen.getByRole<HTMLInputElement>('button', { name: 'Confirm' }) };
+}
+
+async function expectCommand(robot: ReturnType<typeof createFakeRobot>, command: object): Promise<void> {
+  await vi.waitFor(() => expect(robot.calls()).toContain('POST /commands'));
+  const sent = robot.requests.find(({ method }) => method === 'POST');
+  expect(sent?.data).toMatchObject({ data: command });
+}
