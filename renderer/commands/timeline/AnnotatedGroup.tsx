@@ -1,0 +1,110 @@
+import clsx from 'clsx';
+import { type ReactElement, useEffect, useRef, useState } from 'react';
+import { Icon } from '#components/icons/Icon.tsx';
+import { StepGroup } from '#components/lists/StepGroup.tsx';
+import { COLORS } from '#components/styles/tokens.ts';
+import { getAnnotatedGroupMaxHeight, isAnnotatedGroupOverflowing } from './group-size.ts';
+import { IndividualCommand } from './IndividualCommand.tsx';
+import { ProtocolAnalysisErrorsContent } from './ProtocolAnalysisErrorsContent.tsx';
+import styles from './timeline.module.css';
+import { useTimeline } from './timeline-context.ts';
+import type { AnnotatedStepsRow } from './timeline-rows.ts';
+
+/** Steps that belong together. The group opens for the current step, and plays its own steps in a loop. */
+export function AnnotatedGroup({
+  annotationType,
+  annotationDescription,
+  commands,
+  trailingErrors,
+}: Omit<Extract<AnnotatedStepsRow, { type: 'group' }>, 'type'>): ReactElement {
+  const { currentCommandId, setSelectedCommand, handlePause, listViewportHeight } = useTimeline();
+  const commandsRef = useRef<HTMLDivElement>(null);
+  const isActive = commands.some(({ id }) => id === currentCommandId);
+  const hasErrors = trailingErrors.length > 0;
+
+  // What the user has opened or closed holds until the next step.
+  const [opened, setOpened] = useState({ at: currentCommandId, isOpen: isActive || hasErrors });
+  const isOpen = opened.at === currentCommandId ? opened.isOpen : isActive || hasErrors;
+
+  const isOverflowing = isAnnotatedGroupOverflowing({
+    subCommandCount: commands.length,
+    listViewportHeight,
+    hasTrailingErrors: hasErrors,
+  });
+  return (
+    <StepGroup
+      title={annotationType}
+      subtitle={annotationDescription}
+      isExpand={isOpen}
+      isActive={isActive}
+      titleColor={isActive ? COLORS.purple50 : undefined}
+      handleClick={() => {
+        setOpened({ at: currentCommandId, isOpen: !isOpen });
+        handlePause?.();
+      }}
+      headerPrefixIcon={
+        hasErrors && <Icon name="qm-alert" size="1rem" color={isActive ? COLORS.purple50 : COLORS.red60} />
+      }
+      headerLeading={setSelectedCommand && <PlayGroupButton commands={commands} isActive={isActive} />}
+    >
+      <div
+        ref={commandsRef}
+        className={clsx(styles.group_commands, isOverflowing && styles.scrolling)}
+        style={
+          isOverflowing
+            ? { maxHeight: getAnnotatedGroupMaxHeight(listViewportHeight) ?? undefined }
+            : undefined
+        }
+      >
+        {commands.map(command => (
+          <IndividualCommand key={command.id} command={command} groupRef={commandsRef} />
+        ))}
+        {hasErrors && <ProtocolAnalysisErrorsContent errors={trailingErrors} />}
+      </div>
+    </StepGroup>
+  );
+}
+
+function PlayGroupButton({
+  commands,
+  isActive,
+}: Pick<Extract<AnnotatedStepsRow, { type: 'group' }>, 'commands'> & { isActive: boolean }): ReactElement {
+  const { setSelectedCommand, handlePause, isGlobalPlaying, milliSecondsPerFrame } = useTimeline();
+  const [isStarted, setIsStarted] = useState(false);
+  if (isStarted && isGlobalPlaying) setIsStarted(false);
+  const isPlaying = isStarted && !isGlobalPlaying;
+
+  useEffect(() => {
+    if (!isPlaying) return;
+    const timer = setInterval(() => {
+      setSelectedCommand?.(previous => {
+        const position = commands.findIndex(({ id }) => id === previous);
+        return commands[(position + 1) % commands.length]!.id;
+      });
+    }, milliSecondsPerFrame);
+    return () => clearInterval(timer);
+  }, [isPlaying, commands, milliSecondsPerFrame, setSelectedCommand]);
+
+  function handleClick(): void {
+    if (!isPlaying) {
+      handlePause?.();
+      setSelectedCommand?.(commands[0]!.id);
+    }
+    setIsStarted(!isPlaying);
+  }
+
+  return (
+    <button
+      type="button"
+      className={styles.play_button}
+      aria-label={isPlaying ? 'stop step group' : 'play step group'}
+      onClick={handleClick}
+    >
+      <Icon
+        name={isPlaying ? 'pause-circle' : 'play-circle'}
+        size="1.25rem"
+        color={isActive ? COLORS.purple50 : COLORS.grey60}
+      />
+    </button>
+  );
+}
