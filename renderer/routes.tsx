@@ -18,7 +18,10 @@ export const DESKTOP_ROUTES: readonly RouteEntry[] = [
   {
     name: 'Visualization',
     path: '/protocols/:protocolKey/visualization',
-    Component: () => <TitlePage title="visualization" />,
+    Component: lazyPage(
+      () => import('./commands/visualization/ProtocolVisualization.tsx'),
+      'ProtocolVisualization',
+    ),
   },
   {
     name: 'labware',
@@ -45,7 +48,10 @@ export const DESKTOP_ROUTES: readonly RouteEntry[] = [
   {
     name: 'Visualization',
     path: '/devices/:robotName/protocol-runs/:runId/:runCreatedAtTimestamp/:protocolKey/visualization',
-    Component: () => <TitlePage title="visualization" />,
+    Component: lazyPage(
+      () => import('./commands/visualization/ProtocolVisualization.tsx'),
+      'ProtocolVisualization',
+    ),
   },
   {
     name: 'Run Details',
