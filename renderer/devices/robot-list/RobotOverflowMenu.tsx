@@ -1,11 +1,13 @@
 import { type ReactElement, useState } from 'react';
 import { createPortal } from 'react-dom';
+import { useNavigate } from 'react-router';
 import { OverflowBtn } from '#components/pointer/OverflowBtn.tsx';
 import { PopupMenu, type PopupMenuEntry } from '#components/pointer/PopupMenu.tsx';
 import { removeDiscoveredRobot } from '#contract/actions/discovery.ts';
 import { useCurrentRunId } from '#core/data/run-status-hooks.ts';
 import { getTopPortalEl } from '#core/frame/portals.tsx';
 import { useIsRobotUpdateAvailable } from '#core/robot-update/selectors.ts';
+import { getRobotPath } from '#core/robots/robot-path.ts';
 import { CONNECTABLE, type ViewableRobot } from '#core/robots/viewable-robot.ts';
 import { useAppDispatch } from '#core/store/hooks.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
@@ -13,8 +15,8 @@ import { useIsRobotBusy } from '#renderer/run-setup/readiness/useIsRobotBusy.ts'
 import { ConnectionTroubleshootingModal } from './ConnectionTroubleshootingModal.tsx';
 import { useProtocolChoice } from './useProtocolChoice.tsx';
 
-/** What can be done with a robot from the list. One that works offers nothing here: its page does. */
-export function RobotOverflowMenu({ robot }: { robot: ViewableRobot }): ReactElement | null {
+/** What can be done with a robot from the list. */
+export function RobotOverflowMenu({ robot }: { robot: ViewableRobot }): ReactElement {
   return robot.status === CONNECTABLE ? (
     <ConnectableRobotMenu robot={robot} />
   ) : (
@@ -22,8 +24,9 @@ export function RobotOverflowMenu({ robot }: { robot: ViewableRobot }): ReactEle
   );
 }
 
-function ConnectableRobotMenu({ robot }: { robot: ViewableRobot }): ReactElement | null {
+function ConnectableRobotMenu({ robot }: { robot: ViewableRobot }): ReactElement {
   const { t } = useTranslation(['devices_landing', 'shared']);
+  const navigate = useNavigate();
   const hasRun = useCurrentRunId() !== null;
   const isUpdateAvailable = useIsRobotUpdateAvailable(robot.name);
   const isBusy = useIsRobotBusy({ poll: true });
@@ -36,9 +39,14 @@ function ConnectableRobotMenu({ robot }: { robot: ViewableRobot }): ReactElement
     hint: isUpdateAvailable ? t('shared:a_software_update_is_available') : busyHint,
     onClick: chooseProtocol,
   };
+  const settingsEntry: PopupMenuEntry = {
+    text: t('robot_settings'),
+    hasDividerAbove: !hasRun,
+    onClick: () => navigate(`${getRobotPath(robot.name)}/robot-settings`),
+  };
   return (
     <>
-      {!hasRun && <Menu robotName={robot.name} entries={[runEntry]} />}
+      <Menu robotName={robot.name} entries={hasRun ? [settingsEntry] : [runEntry, settingsEntry]} />
       {protocolChoice}
     </>
   );

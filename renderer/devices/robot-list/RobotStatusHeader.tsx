@@ -82,9 +82,13 @@ function ConnectionIcon({
   const text = t(icon === 'usb' ? 'wired_usb' : icon);
   return (
     <>
-      <span className={styles.connection} {...targetProps}>
+      <Link
+        to={`${getRobotPath(robotName)}/robot-settings/networking`}
+        className={styles.connection}
+        {...targetProps}
+      >
         <Icon name={icon} size="1rem" aria-label={text} />
-      </span>
+      </Link>
       <Tooltip tooltipProps={tooltipProps}>{text}</Tooltip>
     </>
   );

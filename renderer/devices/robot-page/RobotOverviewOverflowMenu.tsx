@@ -1,18 +1,24 @@
-import { type ReactElement, useEffect } from 'react';
+import { type ReactElement, useEffect, useState } from 'react';
+import { createPortal } from 'react-dom';
+import { useNavigate } from 'react-router';
 import { OverflowBtn } from '#components/pointer/OverflowBtn.tsx';
 import { PopupMenu, type PopupMenuEntry } from '#components/pointer/PopupMenu.tsx';
 import { useDocumentationState } from '#core/access/useDocumentationState.ts';
 import { isDoorOpenConflictError } from '#core/api/refusals.ts';
 import { useCurrentRunId } from '#core/data/run-status-hooks.ts';
+import { getTopPortalEl } from '#core/frame/portals.tsx';
 import { useToaster } from '#core/frame/toaster-context.ts';
 import { useIsRobotUpdateAvailable } from '#core/robot-update/selectors.ts';
-import { CONNECTABLE, type ViewableRobot } from '#core/robots/viewable-robot.ts';
+import { getRobotPath } from '#core/robots/robot-path.ts';
+import { CONNECTABLE, UNREACHABLE, type ViewableRobot } from '#core/robots/viewable-robot.ts';
 import { useHomeGantry } from '#core/runs/useMaintenanceCommandExecutor.ts';
 import { useAppDispatch } from '#core/store/hooks.ts';
 import { checkShellUpdate } from '#core/store/shell-slice.ts';
 import { useIsEstopEngaged } from '#core/upkeep/useIsEstopEngaged.ts';
 import { QM3_ROBOT_TYPE } from '#definitions/constants.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
+import { DisconnectModal } from '#renderer/robot-settings/network/DisconnectModal.tsx';
+import { useCanDisconnect } from '#renderer/robot-settings/network/wifi-networks.ts';
 import { showRobotUpdateModal } from '#renderer/robot-settings/update/robot-update-dialog.tsx';
 import { useIsRobotBusy } from '#renderer/run-setup/readiness/useIsRobotBusy.ts';
 import { useProtocolChoice } from '../robot-list/useProtocolChoice.tsx';
@@ -22,6 +28,7 @@ import { useRobotRestart, useRobotShutdown } from '../robot-power.ts';
 export function RobotOverviewOverflowMenu({ robot }: { robot: ViewableRobot }): ReactElement {
   const { t } = useTranslation(['devices_landing', 'robot_controls', 'shared']);
   const dispatch = useAppDispatch();
+  const navigate = useNavigate();
   const { makeSnackbar } = useToaster();
   const documentationState = useDocumentationState();
   const { restart } = useRobotRestart(documentationState, robot.name);
@@ -32,6 +39,9 @@ export function RobotOverviewOverflowMenu({ robot }: { robot: ViewableRobot }): 
     },
   });
   const { chooseProtocol, protocolChoice } = useProtocolChoice(robot);
+
+  const canDisconnect = useCanDisconnect(robot.name);
+  const [isDisconnectShown, setIsDisconnectShown] = useState(false);
 
   const isConnectable = robot.status === CONNECTABLE;
   const hasRun = useCurrentRunId() !== null;
@@ -63,6 +73,12 @@ export function RobotOverviewOverflowMenu({ robot }: { robot: ViewableRobot }): 
       onClick: () => void homeGantry(),
     },
     {
+      text: t('disconnect_from_network'),
+      isHidden: !isConnectable,
+      isDisabled: isBusy || !canDisconnect || isEstopEngaged,
+      onClick: () => setIsDisconnectShown(true),
+    },
+    {
       text: t('robot_controls:restart_label'),
       isDisabled: isBlocked,
       onClick: () => restart(),
@@ -72,6 +88,12 @@ export function RobotOverviewOverflowMenu({ robot }: { robot: ViewableRobot }): 
       isHidden: robot.robotModel !== QM3_ROBOT_TYPE,
       isDisabled: isBlocked || isEstopEngaged,
       onClick: () => shutDown(),
+    },
+    {
+      text: t('robot_settings'),
+      hasDividerAbove: true,
+      isDisabled: robot.status === UNREACHABLE || (!isConnectable && robot.serverHealthStatus !== 'ok'),
+      onClick: () => navigate(`${getRobotPath(robot.name)}/robot-settings`),
     },
   ];
   return (
@@ -86,6 +108,11 @@ export function RobotOverviewOverflowMenu({ robot }: { robot: ViewableRobot }): 
         )}
       </PopupMenu>
       {protocolChoice}
+      {isDisconnectShown &&
+        createPortal(
+          <DisconnectModal robotName={robot.name} onCancel={() => setIsDisconnectShown(false)} />,
+          getTopPortalEl(),
+        )}
     </>
   );
 }
