@@ -48,10 +48,20 @@ test('the user imports a protocol, reads what it needs, and deletes it', async (
   await page.getByRole('heading', { level: 1, name: 'Import a protocol' }).waitFor();
 });
 
-test('the user runs a protocol with a file and a value of their own', async () => {
+test('the user runs a protocol with a file and a value of their own, to its end', async () => {
   const name = `Merry Maple ${process.pid}`;
   const address = `127.79.${process.pid % 256}.1`;
-  simulated = await startSimulatedRobot({ name, address, ports: 'standard' });
+  simulated = await startSimulatedRobot({
+    name,
+    address,
+    ports: 'standard',
+    speed: 100,
+    instruments: [
+      { mount: 'left', model: 'p50_single_v3.6', isCalibrated: true },
+      { mount: 'right', model: 'p1000_single_v3.6', isCalibrated: true },
+    ],
+    fixtures: { cutoutD3: 'wasteChuteRightAdapterNoCover' },
+  });
   application = await runApplication({ environment: JSON.parse(simulatedAnalysis.toString()) });
   const page = await application.window(/index\.html/);
   await page.getByRole('button', { name: 'Continue' }).click();
@@ -72,7 +82,14 @@ test('the user runs a protocol with a file and a value of their own', async () =
   await page.waitForURL(/protocol-runs/);
 
   expect(simulated.robot.runs.current()?.describe()).toMatchObject({
-    id: page.url().split('/').at(-1),
+    id: page.url().match(/protocol-runs\/([^/]+)/)?.[1],
     runTimeParameters: [{ file: { name: 'dna-concentrations.csv' } }, { value: 13 }],
   });
+
+  await page.getByRole('button', { name: 'Start run' }).dblclick();
+  // Offsets and placements weren't confirmed.
+  await page.getByRole('dialog').getByRole('button', { name: 'Start run' }).dblclick();
+  await page.getByText('Completed', { exact: true }).waitFor();
+  const [run] = simulated.robot.runs.list().map(other => other.describe());
+  expect(run?.actions.map(({ actionType }) => actionType)).toEqual(['play']);
 });
