@@ -1,0 +1,37 @@
+import { useDocumentationState } from '#core/access/useDocumentationState.ts';
+import { getErrorMessage } from '#core/api/request-error.ts';
+import { isDocumentedMutationError } from '#core/data/documented-mutation.ts';
+import { useCreateLiveCommandMutation } from '#core/data/run-writes.ts';
+import { createLogger } from '#core/helpers/logger.ts';
+
+const log = createLogger('modules');
+
+/** Both resolve once the robot has answered, whatever it said. */
+export function useTestShake(moduleId: string): {
+  startShaking: (rpm: number) => Promise<void>;
+  stopShaking: () => Promise<void>;
+} {
+  const { createLiveCommand } = useCreateLiveCommandMutation(useDocumentationState());
+
+  /** One after the other. What comes after a failed one isn't safe. */
+  async function send(...commands: [commandType: string, params?: object][]): Promise<void> {
+    for (const [commandType, params] of commands) {
+      try {
+        await createLiveCommand({ command: { commandType, params: { moduleId, ...params } } });
+      } catch (error) {
+        if (!isDocumentedMutationError(error)) {
+          log.error(
+            `error setting module status with command type ${commandType}: ${getErrorMessage(error)}`,
+          );
+        }
+        return;
+      }
+    }
+  }
+
+  return {
+    startShaking: rpm =>
+      send(['heaterShaker/closeLabwareLatch'], ['heaterShaker/setAndWaitForShakeSpeed', { rpm }]),
+    stopShaking: () => send(['heaterShaker/deactivateShaker']),
+  };
+}
