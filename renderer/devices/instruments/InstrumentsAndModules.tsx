@@ -10,7 +10,8 @@ import { useIsEstopEngaged } from '#core/upkeep/useIsEstopEngaged.ts';
 import { getGripperDisplayName } from '#definitions/grippers/lookups.ts';
 import { formatText } from '#renderer/localization/formats.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
-import { AttachedModuleCard } from './AttachedModuleCard.tsx';
+import { ModuleCard } from '../modules/card/ModuleCard.tsx';
+import { getModuleCalibrationPrerequisites } from '../modules/useModuleCalibrationPrerequisites.ts';
 import { InstrumentCard } from './InstrumentCard.tsx';
 import styles from './InstrumentsAndModules.module.css';
 import { hasInconsistentPipetteOffset } from './pipette-offsets.ts';
@@ -71,6 +72,11 @@ function Hardware({ robotName, isZevo, instruments }: HardwareProps): ReactEleme
   const half = modules.length / 2;
   const leftCount = isZevo ? Math.floor(half) : Math.ceil(half);
   const cardProps = { robotName, isRunActive, isEstopNotDisengaged };
+  const moduleCardProps = {
+    robotName,
+    isLoadedInRun: false,
+    ...getModuleCalibrationPrerequisites(instruments),
+  };
   return (
     <div className={styles.columns}>
       <div className={styles.column}>
@@ -81,7 +87,7 @@ function Hardware({ robotName, isZevo, instruments }: HardwareProps): ReactEleme
           </>
         )}
         {modules.slice(0, leftCount).map(module => (
-          <AttachedModuleCard key={module.serialNumber} module={module} />
+          <ModuleCard key={module.serialNumber} module={module} {...moduleCardProps} />
         ))}
       </div>
       <div className={styles.column}>
@@ -89,7 +95,7 @@ function Hardware({ robotName, isZevo, instruments }: HardwareProps): ReactEleme
           <ZevoPipetteCard mount="right" attachedPipette={findPipette(instruments, 'right')} {...cardProps} />
         )}
         {modules.slice(leftCount).map(module => (
-          <AttachedModuleCard key={module.serialNumber} module={module} />
+          <ModuleCard key={module.serialNumber} module={module} {...moduleCardProps} />
         ))}
       </div>
     </div>

@@ -1,8 +1,9 @@
 import { type ReactElement, useState } from 'react';
 import { createPortal } from 'react-dom';
 import { PrimaryButton } from '#components/buttons/PrimaryButton.tsx';
+import { Icon } from '#components/icons/Icon.tsx';
 import { Banner } from '#components/notices/Banner.tsx';
-import { Modal } from '#components/overlays/Modal.tsx';
+import { Modal, type ModalProps } from '#components/overlays/Modal.tsx';
 import { Btn } from '#components/primitives/Btn.tsx';
 import { LayoutBox } from '#components/primitives/LayoutBox.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
@@ -12,19 +13,16 @@ import { getModuleDisplayName } from '#definitions/modules/helpers.ts';
 import { upperCaseFirst } from '#renderer/localization/formats.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 
-interface ErrorModalProps {
-  title: string;
-  type: 'info' | 'error';
+interface ErrorModalProps extends Pick<ModalProps, 'title' | 'titleElement1' | 'type'> {
   texts: readonly (string | null)[];
   onClose: () => void;
 }
 
-function ErrorModal({ title, type, texts, onClose }: ErrorModalProps): ReactElement {
+function ErrorModal({ texts, onClose, ...look }: ErrorModalProps): ReactElement {
   const { t } = useTranslation('shared');
   return createPortal(
     <Modal
-      type={type}
-      title={title}
+      {...look}
       onClose={onClose}
       footer={
         <LayoutBox justifyContent="flex-end">
@@ -63,7 +61,7 @@ export function FirmwareUpdateFailedModal({
   const moduleName = getModuleDisplayName(module.moduleModel);
   return (
     <ErrorModal
-      type="error"
+      titleElement1={<Icon name="information" size="1.25rem" />}
       title={t('firmware_update_failed')}
       texts={[t('an_error_occurred_while_updating_module', { moduleName }), errorMessage]}
       onClose={onCloseClick}
