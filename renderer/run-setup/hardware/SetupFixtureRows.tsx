@@ -20,12 +20,15 @@ import { LocationConflictModal } from './LocationConflictModal.tsx';
 export interface SetupFixtureRowsProps {
   robotName: string;
   deckConfigCompatibility: readonly CutoutCompatibility[];
+  /** The deck can't change any more. */
+  hasStarted: boolean;
 }
 
 /** The fixtures that the protocol needs, and whether the deck is configured for them. */
 export function SetupFixtureRows({
   robotName,
   deckConfigCompatibility,
+  hasStarted,
 }: SetupFixtureRowsProps): ReactElement {
   return (
     <>
@@ -34,6 +37,7 @@ export function SetupFixtureRows({
           key={`${entry.cutoutId} ${entry.partialRequiredCutoutFixtureId}`}
           entry={entry}
           robotName={robotName}
+          hasStarted={hasStarted}
         />
       ))}
     </>
@@ -43,9 +47,11 @@ export function SetupFixtureRows({
 function FixtureListItem({
   entry: { cutoutId, cutoutFixtureId, compatibleCutoutFixtureIds, partialRequiredCutoutFixtureId: partialId },
   robotName,
+  hasStarted,
 }: {
   entry: RequiredFixtureEntry;
   robotName: string;
+  hasStarted: boolean;
 }): ReactElement | null {
   const { t } = useTranslation(['protocol_setup', 'deck_configuration']);
   const [isResolving, setIsResolving] = useState(false);
@@ -69,7 +75,9 @@ function FixtureListItem({
       ) : (
         <>
           <HardwareState text={t(isConflict ? 'location_conflict' : 'not_configured')} />
-          <TertiaryButton onClick={() => setIsResolving(true)}>{t('resolve')}</TertiaryButton>
+          <TertiaryButton disabled={hasStarted} onClick={() => setIsResolving(true)}>
+            {t('resolve')}
+          </TertiaryButton>
         </>
       )}
       {isResolving &&

@@ -69,7 +69,11 @@ export function SetupModuleAndDeck({
             <SetupModulesList robotName={robotName} runId={runId} deckConfigCompatibility={compatibility} />
           )}
           {requiredFixtures.length > 0 && (
-            <SetupFixtureRows robotName={robotName} deckConfigCompatibility={requiredFixtures} />
+            <SetupFixtureRows
+              hasStarted={hasStarted}
+              robotName={robotName}
+              deckConfigCompatibility={requiredFixtures}
+            />
           )}
         </div>
       ) : (

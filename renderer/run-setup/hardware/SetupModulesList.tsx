@@ -10,6 +10,7 @@ import { ModulePicture } from '#components/scenes/pictures/ModulePicture.tsx';
 import { MultipleModulesPicture } from '#components/scenes/pictures/ObjectPictures.tsx';
 import { linkTextClass } from '#components/styles/text-styles.ts';
 import { isDocumentedMutationError } from '#core/data/documented-mutation.ts';
+import { useRunHasStarted } from '#core/data/run-status-hooks.ts';
 import { getTopPortalEl } from '#core/frame/portals.tsx';
 import { createLogger } from '#core/helpers/logger.ts';
 import { useRobotType } from '#core/robots/hooks.ts';
@@ -107,6 +108,7 @@ function SetupModulesListItem({
   const homeCommands =
     attached?.moduleType === ZEVO_STACKER_MODULE_TYPE ? getStackerPrepareCommands(attached) : [];
   const { chainLiveCommands, isCommandMutationLoading } = useChainLiveCommands(homeCommands, runId);
+  const hasStarted = useRunHasStarted(runId);
   const [isResolving, setIsResolving] = useState(false);
   const robotType = useRobotType(robotName);
   const deck = getDeckDefFromRobotType(robotType);
@@ -127,7 +129,9 @@ function SetupModulesListItem({
         <>
           <HardwareState text={t('location_conflict')} />
           {cutoutId !== null && (
-            <TertiaryButton onClick={() => setIsResolving(true)}>{t('resolve')}</TertiaryButton>
+            <TertiaryButton disabled={hasStarted} onClick={() => setIsResolving(true)}>
+              {t('resolve')}
+            </TertiaryButton>
           )}
         </>
       );
@@ -137,7 +141,7 @@ function SetupModulesListItem({
       const { platformState, latchState } = attached.data;
       if (platformState === 'unknown' || platformState === 'retracted' || latchState !== 'closed') {
         return (
-          <TertiaryButton disabled={isCommandMutationLoading} onClick={homeStacker}>
+          <TertiaryButton disabled={hasStarted || isCommandMutationLoading} onClick={homeStacker}>
             {t('home_stacker')}
           </TertiaryButton>
         );

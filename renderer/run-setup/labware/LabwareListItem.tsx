@@ -39,6 +39,8 @@ export interface LabwareListItemProps {
   offDeckQuantity?: number;
   /** By module id; only where users may secure labware on modules. */
   attachedModuleInfo?: Record<string, ModuleRenderInfoForProtocol>;
+  /** Whether the run moves the modules itself. */
+  areModulesLocked?: boolean;
   isZevo: boolean;
   labwareByLiquidId?: LiquidVolumesByLiquid;
   /** Shows pictures of the labware. */
@@ -54,6 +56,7 @@ export function LabwareListItem({
   stackedItems,
   offDeckQuantity,
   attachedModuleInfo,
+  areModulesLocked = false,
   isZevo,
   labwareByLiquidId,
   definitionsByURI,
@@ -97,6 +100,7 @@ export function LabwareListItem({
         <LatchControl
           slotName={slotLabel}
           module={attachedModuleInfo[module.moduleId]?.attachedModuleMatch ?? null}
+          isLocked={areModulesLocked}
         />
       )}
       {attachedModuleInfo &&

@@ -13,9 +13,11 @@ import styles from './LabwareListItem.module.css';
 export function LatchControl({
   slotName,
   module,
+  isLocked,
 }: {
   slotName: string;
   module: AttachedModule | null;
+  isLocked: boolean;
 }): ReactElement {
   const { t } = useTranslation('protocol_setup');
   const documentationState = useDocumentationState();
@@ -47,7 +49,7 @@ export function LatchControl({
         <ToggleButton
           label={`heater_shaker_${slotName}_latch_toggle`}
           toggledOn={isLatched}
-          disabled={heaterShaker === null || requested !== null || documentationState.isLoading}
+          disabled={isLocked || heaterShaker === null || requested !== null || documentationState.isLoading}
           onClick={toggle}
         />
         <StyledText desktopStyle="bodyDefaultRegular">

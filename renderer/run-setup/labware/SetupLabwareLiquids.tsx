@@ -47,6 +47,7 @@ export function SetupLabwareLiquids({
             attachedModuleInfo={attachedModuleInfo}
             protocolAnalysis={analysis}
             isZevo={isZevo}
+            hasStarted={hasStarted}
           />
         ) : (
           <SetupLabwareMap protocolAnalysis={analysis} />

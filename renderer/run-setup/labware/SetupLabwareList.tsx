@@ -19,6 +19,7 @@ export interface SetupLabwareListProps {
   attachedModuleInfo: Record<string, ModuleRenderInfoForProtocol>;
   protocolAnalysis: ProtocolAnalysis;
   isZevo: boolean;
+  hasStarted: boolean;
 }
 
 /** The labware of a protocol, a row for each place. */
@@ -26,6 +27,7 @@ export function SetupLabwareList({
   attachedModuleInfo,
   protocolAnalysis,
   isZevo,
+  hasStarted,
 }: SetupLabwareListProps): ReactElement {
   const { t } = useTranslation('protocol_setup');
   const [selectedStack, setSelectedStack] = useState<LocatedStack | null>(null);
@@ -48,6 +50,7 @@ export function SetupLabwareList({
           slotName={location}
           stackedItems={stack}
           attachedModuleInfo={attachedModuleInfo}
+          areModulesLocked={hasStarted}
           isZevo
           labwareByLiquidId={labwareByLiquidId}
           moduleTypeOverride={location === vacuumDock ? VACUUM_MODULE_TYPE : undefined}
