@@ -11,6 +11,8 @@ import { useAppSelector } from '#core/store/hooks.ts';
 import { RobotCertRotator } from '#core/upkeep/robot-certificates.tsx';
 import { useSyncRobotClock } from '#core/upkeep/robot-clock.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
+import { useIsRobotBusy } from '#renderer/run-setup/readiness/useIsRobotBusy.ts';
+import { Peripherals } from '../camera/Peripherals.tsx';
 import { InstrumentsAndModules } from '../instruments/InstrumentsAndModules.tsx';
 import { RecentProtocolRuns } from '../run-records/RecentProtocolRuns.tsx';
 import { EstopBanner } from '../takeovers/EstopBanner.tsx';
@@ -37,6 +39,7 @@ export function DeviceDetailsComponent({ robotName }: { robotName: string }): Re
   const { t } = useTranslation('device_details');
   const { deviceDetailsTab } = useParams();
   const isConnectable = useIsRobotConnectable(robotName);
+  const isBusy = useIsRobotBusy({ poll: true });
   const path = getRobotPath(robotName);
   return (
     <div className={styles.page}>
@@ -50,7 +53,10 @@ export function DeviceDetailsComponent({ robotName }: { robotName: string }): Re
         {deviceDetailsTab === 'run-history' ? (
           <RecentProtocolRuns robotName={robotName} />
         ) : (
-          <InstrumentsAndModules robotName={robotName} isRobotViewable={isConnectable} />
+          <>
+            <InstrumentsAndModules robotName={robotName} isRobotViewable={isConnectable} />
+            {isConnectable && <Peripherals robotName={robotName} isRobotBusy={isBusy} />}
+          </>
         )}
       </div>
     </div>
