@@ -1,9 +1,8 @@
-import clsx from 'clsx';
 import { type ReactElement, useEffect, useRef, useState } from 'react';
 import { Icon } from '#components/icons/Icon.tsx';
 import { StepGroup } from '#components/lists/StepGroup.tsx';
 import { COLORS } from '#components/styles/tokens.ts';
-import { getAnnotatedGroupMaxHeight, isAnnotatedGroupOverflowing } from './group-size.ts';
+import { getAnnotatedGroupMaxHeight } from './group-size.ts';
 import { IndividualCommand } from './IndividualCommand.tsx';
 import { ProtocolAnalysisErrorsContent } from './ProtocolAnalysisErrorsContent.tsx';
 import styles from './timeline.module.css';
@@ -26,11 +25,6 @@ export function AnnotatedGroup({
   const [opened, setOpened] = useState({ at: currentCommandId, isOpen: isActive || hasErrors });
   const isOpen = opened.at === currentCommandId ? opened.isOpen : isActive || hasErrors;
 
-  const isOverflowing = isAnnotatedGroupOverflowing({
-    subCommandCount: commands.length,
-    listViewportHeight,
-    hasTrailingErrors: hasErrors,
-  });
   return (
     <StepGroup
       title={annotationType}
@@ -49,12 +43,8 @@ export function AnnotatedGroup({
     >
       <div
         ref={commandsRef}
-        className={clsx(styles.group_commands, isOverflowing && styles.scrolling)}
-        style={
-          isOverflowing
-            ? { maxHeight: getAnnotatedGroupMaxHeight(listViewportHeight) ?? undefined }
-            : undefined
-        }
+        className={styles.group_commands}
+        style={{ maxHeight: getAnnotatedGroupMaxHeight(listViewportHeight) ?? undefined }}
       >
         {commands.map(command => (
           <IndividualCommand key={command.id} command={command} groupRef={commandsRef} />

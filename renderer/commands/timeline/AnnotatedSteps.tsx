@@ -12,6 +12,7 @@ import {
   ProtocolAnalysisErrorsContent,
   ProtocolAnalysisPastStepsMessage,
 } from './ProtocolAnalysisErrorsContent.tsx';
+import { isClipped } from './scroll-into-view.ts';
 import styles from './timeline.module.css';
 import { type SetSelectedCommand, type Timeline, TimelineContext } from './timeline-context.ts';
 import { type AnnotatedStepsRow, getTimelineRows } from './timeline-rows.ts';
@@ -61,12 +62,13 @@ export function AnnotatedSteps({
 
   const currentCommandId = steps[currentCommandIndex]?.id ?? null;
   const currentRow = rowIndexByCommandId.get(currentCommandId ?? '');
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the steps of a group share its row
   useEffect(() => {
     if (currentRow === undefined || listElement === null) return;
-    // A row that is there brings its command into view by itself.
-    if (virtualizer.getVirtualItems().some(({ index }) => index === currentRow)) return;
+    const command = listElement.querySelector<HTMLElement>('[aria-current=step]');
+    if (command && !isClipped(listElement, command)) return;
     virtualizer.scrollToIndex(currentRow, { align: currentRow === rows.length - 1 ? 'end' : 'start' });
-  }, [currentRow, rows, listElement, virtualizer]);
+  }, [currentCommandId, currentRow, rows, listElement, virtualizer]);
 
   const isAtBottom = rows.length === 0 || (range !== null && range.endIndex >= rows.length - 1);
   useEffect(() => setIsAtBottom?.(isAtBottom), [isAtBottom, setIsAtBottom]);
@@ -88,7 +90,6 @@ export function AnnotatedSteps({
     handlePause,
     isGlobalPlaying,
     milliSecondsPerFrame,
-    listElement,
     listViewportHeight: listElement === null ? 0 : (scrollRect?.height ?? 0),
     onShowErrorDetails: () => setAreErrorsShown(true),
   };

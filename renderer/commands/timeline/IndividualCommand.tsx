@@ -17,18 +17,16 @@ export interface IndividualCommandProps {
 
 /** One step. A press selects it; the list offers the same by keyboard. */
 export function IndividualCommand({ command, groupRef }: IndividualCommandProps): ReactElement {
-  const { analysis, allRunDefs, currentCommandId, setSelectedCommand, listElement } = useTimeline();
+  const { analysis, allRunDefs, currentCommandId, setSelectedCommand } = useTimeline();
   const ref = useRef<HTMLDivElement>(null);
   const isHighlighted = command.id === currentCommandId;
 
   useEffect(() => {
-    if (!isHighlighted || ref.current === null) return;
-    const group = groupRef?.current;
-    if (group && group.scrollHeight > group.clientHeight + 1) {
-      scrollCommandIntoViewIfClipped(group, ref.current);
+    // The list itself brings the group into view.
+    if (isHighlighted && ref.current && groupRef?.current) {
+      scrollCommandIntoViewIfClipped(groupRef.current, ref.current);
     }
-    if (listElement) scrollCommandIntoViewIfClipped(listElement, ref.current);
-  }, [isHighlighted, groupRef, listElement]);
+  }, [isHighlighted, groupRef]);
 
   return (
     // biome-ignore lint/a11y: the list selects steps by keyboard

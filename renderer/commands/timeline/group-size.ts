@@ -4,24 +4,9 @@ export const ANNOTATED_LIST_ROW_HEIGHT = 64;
 const GROUP_HEADER_HEIGHT = 80;
 const SPACE_BELOW_GROUP = 8;
 const MIN_GROUP_HEIGHT = 160;
-const ERRORS_HEIGHT = 100;
 
 /** How much of the list an open group may take, so that its header stays in sight; null while the list has no height. */
 export function getAnnotatedGroupMaxHeight(viewportHeight: number): number | null {
   if (viewportHeight <= 0) return null;
   return Math.max(MIN_GROUP_HEIGHT, viewportHeight - GROUP_HEADER_HEIGHT - SPACE_BELOW_GROUP);
-}
-
-export function isAnnotatedGroupOverflowing({
-  subCommandCount,
-  listViewportHeight,
-  hasTrailingErrors,
-}: {
-  subCommandCount: number;
-  listViewportHeight: number;
-  hasTrailingErrors: boolean;
-}): boolean {
-  const maxHeight = getAnnotatedGroupMaxHeight(listViewportHeight);
-  const estimate = subCommandCount * ANNOTATED_LIST_ROW_HEIGHT + (hasTrailingErrors ? ERRORS_HEIGHT : 0);
-  return maxHeight !== null && estimate > maxHeight;
 }

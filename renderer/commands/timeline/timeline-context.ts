@@ -18,7 +18,6 @@ export interface Timeline {
   handlePause?: () => void;
   isGlobalPlaying: boolean;
   milliSecondsPerFrame: number;
-  listElement: HTMLElement | null;
   listViewportHeight: number;
   onShowErrorDetails: () => void;
 }

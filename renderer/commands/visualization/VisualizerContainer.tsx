@@ -19,6 +19,7 @@ import { CommandSteps } from './CommandSteps.tsx';
 import { Controls } from './Controls.tsx';
 import { DeckView } from './deck/DeckView.tsx';
 import { getLabwareDetails } from './deck/labware-details.ts';
+import { StepDetailContainer } from './step-detail/StepDetailContainer.tsx';
 import { useColumnWidths } from './useColumnWidths.ts';
 import { usePlayer } from './usePlayer.ts';
 import styles from './visualization.module.css';
@@ -163,7 +164,18 @@ export function VisualizerContainer({
       </div>
       {/* biome-ignore lint/a11y/noStaticElementInteractions: only changes widths */}
       <div className={styles.gutter} onMouseDown={event => startDrag('right', event)} />
-      <div className={styles.side_column} style={{ width: widths.right }} />
+      <div className={styles.side_column} style={{ width: widths.right }}>
+        {command && (
+          <StepDetailContainer
+            commands={commands}
+            robotState={robotState}
+            invariantContext={invariantContext}
+            labwareDetails={labwareDetails}
+            command={command}
+            liquids={liquids}
+          />
+        )}
+      </div>
     </div>
   );
 }

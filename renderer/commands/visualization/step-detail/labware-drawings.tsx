@@ -1,0 +1,114 @@
+import { type ReactElement, useState } from 'react';
+import { LabwareRender } from '#components/labware/LabwareRender.tsx';
+import type { TipState as TipDisplayState } from '#components/labware/well-icons/tip-states.ts';
+import { StyledText } from '#components/primitives/StyledText.tsx';
+import { RobotWorkSpace } from '#components/space/RobotWorkSpace.tsx';
+import { formatViewBox } from '#components/space/view-box.ts';
+import { COLORS } from '#components/styles/tokens.ts';
+import { getLabwareBoundingBox } from '#definitions/geometry/labware-size.ts';
+import type { LabwareDefinition } from '#definitions/labware/types.ts';
+import type { Liquid } from '#definitions/protocol/types.ts';
+import { useTranslation } from '#renderer/localization/useTranslation.ts';
+import type { RobotState, TipWellState } from '#renderer/step-generation/robot-state/types.ts';
+import { WellTooltip } from '../wells/WellTooltip.tsx';
+import {
+  getMissingTipsForTiprack,
+  getWellContentsByLabware,
+  getWellFillColors,
+} from '../wells/well-contents.ts';
+import styles from './step-detail.module.css';
+
+const DISPLAY_STATES: Record<TipWellState, TipDisplayState> = { CLEAN: 'new', DIRTY: 'used', EMPTY: 'no' };
+
+/** A rack with the tips that are left in it. */
+export function TiprackDrawing({
+  labwareId,
+  definition,
+  robotState: { tipState },
+}: {
+  labwareId: string;
+  definition: LabwareDefinition;
+  robotState: RobotState;
+}): ReactElement {
+  const { t } = useTranslation('protocol_visualization');
+  const tips = tipState.tipracks[labwareId] ?? {};
+  const remaining = Object.values(tips).filter(tip => tip !== 'EMPTY').length;
+  return (
+    <>
+      <RobotWorkSpace viewBox={getViewBox(definition)}>
+        {() => (
+          <LabwareRender
+            definition={definition}
+            missingTips={getMissingTipsForTiprack(tipState, labwareId)}
+            statusByWellName={Object.fromEntries(
+              Object.entries(tips).map(([wellName, tip]) => [wellName, DISPLAY_STATES[tip]]),
+            )}
+          />
+        )}
+      </RobotWorkSpace>
+      <div className={styles.row}>
+        <StyledText desktopStyle="captionRegular" className={styles.secondary}>
+          {t('tips_remaining')}
+        </StyledText>
+        <StyledText desktopStyle="captionRegular">{t('remaining_tips', { remaining })}</StyledText>
+      </div>
+    </>
+  );
+}
+
+/** A labware with its liquids, of which a tooltip tells. */
+export function LabwareDrawing({
+  labwareId,
+  definition,
+  robotState: { liquidState },
+  liquids,
+  selectedWell,
+}: {
+  labwareId: string;
+  definition: LabwareDefinition;
+  robotState: RobotState;
+  liquids: readonly Liquid[];
+  selectedWell: string | undefined;
+}): ReactElement {
+  const [hoveredWell, setHoveredWell] = useState<string | null>(null);
+  const colorByLiquid = getColorByLiquid(liquids);
+  const contents = getWellContentsByLabware(liquidState.labware, definition)[labwareId];
+  const toGroup = (wellName: string | null | undefined) =>
+    wellName != null && Object.hasOwn(definition.wells, wellName) ? { [wellName]: null } : undefined;
+  return (
+    <WellTooltip
+      ingredNames={Object.fromEntries(liquids.map(({ id, displayName }) => [id, displayName]))}
+      liquidDisplayColors={colorByLiquid}
+    >
+      {({ makeHandleMouseEnterWell, handleMouseLeaveWell }) => (
+        <RobotWorkSpace viewBox={getViewBox(definition)}>
+          {() => (
+            <LabwareRender
+              definition={definition}
+              wellFill={contents && getWellFillColors(contents, colorByLiquid)}
+              selectedWells={toGroup(selectedWell)}
+              highlightedWells={toGroup(hoveredWell)}
+              onMouseEnterWell={({ wellName, event }) => {
+                setHoveredWell(wellName);
+                makeHandleMouseEnterWell(wellName, contents?.[wellName]?.ingreds ?? {})(event);
+              }}
+              onMouseLeaveWell={() => {
+                setHoveredWell(null);
+                handleMouseLeaveWell();
+              }}
+            />
+          )}
+        </RobotWorkSpace>
+      )}
+    </WellTooltip>
+  );
+}
+
+export function getColorByLiquid(liquids: readonly Liquid[]): Record<string, string> {
+  return Object.fromEntries(liquids.map(({ id, displayColor }) => [id, displayColor || COLORS.blue50]));
+}
+
+function getViewBox(definition: LabwareDefinition): string {
+  const { minX, minY, xDimension, yDimension } = getLabwareBoundingBox(definition);
+  return formatViewBox({ x: minX, y: minY, width: xDimension, height: yDimension });
+}
