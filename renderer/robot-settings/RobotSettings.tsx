@@ -15,6 +15,7 @@ import { RobotCertRotator } from '#core/upkeep/robot-certificates.tsx';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { useIsRobotBusy } from '../run-setup/readiness/useIsRobotBusy.ts';
 import { RobotSettingsAdvanced } from './advanced/RobotSettingsAdvanced.tsx';
+import { RobotSettingsCalibration } from './calibration/RobotSettingsCalibration.tsx';
 import { RobotSettingsNetworking } from './network/RobotSettingsNetworking.tsx';
 import { RobotSettingsFeatureFlags } from './RobotSettingsFeatureFlags.tsx';
 
@@ -26,7 +27,7 @@ interface TabContentProps {
 interface SettingsTab {
   /** Of the page's address. */
   id: string;
-  label: 'networking' | 'advanced' | 'feature_flags';
+  label: 'calibration' | 'networking' | 'advanced' | 'feature_flags';
   Content: (props: TabContentProps) => ReactElement;
   isShown?: (page: { isDevtoolsEnabled: boolean }) => boolean;
   isDisabled?: (robot: ViewableRobot) => boolean;
@@ -34,6 +35,12 @@ interface SettingsTab {
 
 /** In the order in which the user sees them. */
 const TABS: readonly SettingsTab[] = [
+  {
+    id: 'calibration',
+    label: 'calibration',
+    Content: RobotSettingsCalibration,
+    isDisabled: robot => robot.status !== CONNECTABLE,
+  },
   {
     id: 'networking',
     label: 'networking',
@@ -48,7 +55,9 @@ const TABS: readonly SettingsTab[] = [
     isShown: page => page.isDevtoolsEnabled,
   },
 ];
-const DEFAULT_TAB = 'networking';
+const DEFAULT_TAB = 'calibration';
+/** Of what can't be shown. */
+const FALLBACK_TAB = 'networking';
 
 /** Everything that can be set on one robot, one tab for each part of it. */
 export function RobotSettings(): ReactElement {
@@ -76,7 +85,9 @@ function RobotSettingsComponent({ robotName }: { robotName: string }): ReactElem
   const getTabPath = (id: string) => `${getRobotPath(robotName)}/robot-settings/${id}`;
   const tab = TABS.find(({ id }) => id === robotSettingsTab);
   const isTabShown = ({ isShown }: SettingsTab) => isShown?.({ isDevtoolsEnabled }) ?? true;
-  if (tab === undefined || !isTabShown(tab)) return <Navigate to={getTabPath(DEFAULT_TAB)} replace />;
+  if (tab === undefined) return <Navigate to={getTabPath(DEFAULT_TAB)} replace />;
+  const isOutOfReach = tab.id === DEFAULT_TAB && robot?.status !== CONNECTABLE;
+  if (isOutOfReach || !isTabShown(tab)) return <Navigate to={getTabPath(FALLBACK_TAB)} replace />;
 
   return (
     <div className={styles.page}>

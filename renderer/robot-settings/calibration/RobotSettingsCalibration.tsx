@@ -1,0 +1,183 @@
+import type { ReactElement } from 'react';
+import { ExternalLink } from '#components/buttons/ExternalLink.tsx';
+import { TertiaryButton } from '#components/buttons/TertiaryButton.tsx';
+import { Icon } from '#components/icons/Icon.tsx';
+import { StyledText } from '#components/primitives/StyledText.tsx';
+import { useInstrumentsQuery, useModulesQuery } from '#core/data/hardware-queries.ts';
+import { useFailureToast } from '#core/frame/failures.ts';
+import { isFileSaveCanceledError } from '#core/helpers/file-save.ts';
+import { useIsZevo } from '#core/robots/hooks.ts';
+import { useAttachedPipettes } from '#core/robots/useAttachedPipettes.ts';
+import settingStyles from '#core/settings/settings.module.css';
+import { useIsEstopEngaged } from '#core/upkeep/useIsEstopEngaged.ts';
+import { CALIBRATION_HELP_ARTICLE } from '#core/web-addresses.ts';
+import { ABSORBANCE_READER_TYPE, SINGLE_AND_8_CHANNEL_MOUNT } from '#definitions/constants.ts';
+import { getModuleDisplayName } from '#definitions/modules/helpers.ts';
+import { upperCaseFirst } from '#renderer/localization/formats.ts';
+import { useTranslation } from '#renderer/localization/useTranslation.ts';
+import { PipetteRecalibrationWarning } from '../../devices/instruments/InstrumentsAndModules.tsx';
+import { hasInconsistentPipetteOffset } from '../../devices/instruments/pipette-offsets.ts';
+import { useDownloadCalibrationData } from '../../devices/robot-downloads.ts';
+import { showPipetteWizard } from '../../wizards/pipette/show-pipette-wizard.tsx';
+import { CalibrationSection, formatCalibrationDate } from './CalibrationTable.tsx';
+import styles from './calibration.module.css';
+
+const HARDWARE_POLL_MS = 5000;
+const POLLING = { refetchInterval: HARDWARE_POLL_MS };
+
+export interface RobotSettingsCalibrationProps {
+  robotName: string;
+  isRobotBusy: boolean;
+}
+
+/** When the page's robot's hardware was calibrated, and the way to do it again. */
+export function RobotSettingsCalibration(props: RobotSettingsCalibrationProps): ReactElement {
+  return (
+    <div className={settingStyles.sections}>
+      <CalibrationDataDownload robotName={props.robotName} />
+      <PipetteCalibrations {...props} />
+      <GripperCalibration />
+      <ModuleCalibrations />
+    </div>
+  );
+}
+
+function CalibrationDataDownload({ robotName }: { robotName: string }): ReactElement {
+  const { t } = useTranslation(['device_settings', 'robot_calibration']);
+  const isStopped = useIsEstopEngaged(robotName);
+  const showFailure = useFailureToast();
+  const { downloadCalibration } = useDownloadCalibrationData(robotName);
+
+  async function download(): Promise<void> {
+    try {
+      await downloadCalibration();
+    } catch (error) {
+      if (!isFileSaveCanceledError(error)) showFailure(error);
+    }
+  }
+
+  return (
+    <section className={styles.section}>
+      <StyledText as="h2" desktopStyle="bodyLargeSemiBold">
+        {t('about_calibration_title')}
+      </StyledText>
+      {t.rich('about_calibration_description_qm3', {
+        block: <StyledText as="p" desktopStyle="bodyDefaultRegular" />,
+      })}
+      <ExternalLink href={CALIBRATION_HELP_ARTICLE}>
+        {t('robot_calibration:see_how_robot_calibration_works')}
+      </ExternalLink>
+      <TertiaryButton disabled={isStopped} onClick={download}>
+        <Icon name="download" size="0.75rem" marginRight="0.5rem" />
+        {t('download_calibration_data')}
+      </TertiaryButton>
+    </section>
+  );
+}
+
+function PipetteCalibrations({ robotName, isRobotBusy }: RobotSettingsCalibrationProps): ReactElement {
+  const { t } = useTranslation(['device_settings', 'robot_calibration']);
+  const isZevo = useIsZevo(robotName);
+  const isStopped = useIsEstopEngaged(robotName);
+  const { data: instruments } = useInstrumentsQuery(POLLING);
+  const pipettes = useAttachedPipettes();
+  const describeDate = useDateText();
+
+  const rows = (['left', 'right'] as const).flatMap(mount => {
+    const pipette = pipettes[mount];
+    if (pipette === null) return [];
+    const date = pipette.data.calibratedOffset?.last_modified;
+    return {
+      key: mount,
+      cells: [
+        <>
+          {pipette.displayName}
+          <br />
+          {pipette.serialNumber}
+        </>,
+        pipette.instrumentName === 'p1000_96' ? t('both') : upperCaseFirst(t(`device_details:${mount}`)),
+        describeDate(date),
+      ],
+      menu: {
+        label: 'CalibrationOverflowMenu_button_pipetteOffset',
+        isDisabled: isStopped,
+        entry: {
+          text: t(date ? 'robot_calibration:recalibrate_pipette' : 'robot_calibration:calibrate_pipette'),
+          isDisabled: isRobotBusy,
+          onClick: () =>
+            showPipetteWizard({
+              robotName,
+              flowType: 'CALIBRATE',
+              mount,
+              selectedPipette: SINGLE_AND_8_CHANNEL_MOUNT,
+              closeFlow: () => {},
+            }),
+        },
+      },
+    };
+  });
+
+  return (
+    <CalibrationSection
+      title={isZevo ? t('pipette_calibrations_title') : t('pipette_offset_calibrations_title')}
+      description={isZevo ? t('pipette_calibrations_description') : undefined}
+      notice={hasInconsistentPipetteOffset(instruments) && <PipetteRecalibrationWarning />}
+      headers={[t('model_and_serial'), t('mount'), t('last_calibrated_label')]}
+      rows={rows}
+      emptyText={t('no_pipette_attached')}
+    />
+  );
+}
+
+function GripperCalibration(): ReactElement {
+  const { t } = useTranslation('device_settings');
+  const describeDate = useDateText();
+  const instruments = useInstrumentsQuery(POLLING).data?.data ?? [];
+  const rows = instruments.flatMap(instrument =>
+    instrument.ok && instrument.instrumentType === 'gripper'
+      ? {
+          key: instrument.serialNumber,
+          cells: [instrument.serialNumber, describeDate(instrument.data.calibratedOffset?.last_modified)],
+        }
+      : [],
+  );
+  return (
+    <CalibrationSection
+      title={t('gripper_calibration_title')}
+      description={t('gripper_calibration_description')}
+      headers={[t('gripper_serial'), t('last_calibrated_label')]}
+      rows={rows}
+      emptyText={t('no_gripper_attached')}
+    />
+  );
+}
+
+function ModuleCalibrations(): ReactElement {
+  const { t } = useTranslation('device_settings');
+  const describeDate = useDateText();
+  const modules = useModulesQuery(POLLING).data?.data ?? [];
+  const rows = modules.map(({ moduleModel, moduleType, moduleOffset, serialNumber }) => ({
+    key: serialNumber,
+    cells: [
+      getModuleDisplayName(moduleModel),
+      serialNumber,
+      moduleType === ABSORBANCE_READER_TYPE && !moduleOffset?.last_modified
+        ? t('no_calibration_required')
+        : describeDate(moduleOffset?.last_modified),
+    ],
+  }));
+  return (
+    <CalibrationSection
+      title={t('module_calibration')}
+      description={t('module_calibration_description')}
+      headers={[t('module'), t('serial'), t('last_calibrated_label')]}
+      rows={rows}
+      emptyText={t('no_modules_attached')}
+    />
+  );
+}
+
+function useDateText(): (date: string | null | undefined) => string {
+  const { t } = useTranslation('device_settings');
+  return date => (date ? formatCalibrationDate(date) : t('not_calibrated_short'));
+}
