@@ -10,17 +10,29 @@ export interface HardwareRowProps {
   location: string;
   /** Where it is plugged in. */
   port?: string | null;
+  /** Below its name. */
+  instructions?: ReactNode;
   /** How it stands, and what the user can do about it. */
   children: ReactNode;
 }
 
 /** A module or fixture that the protocol needs. */
-export function HardwareRow({ picture, name, location, port, children }: HardwareRowProps): ReactElement {
+export function HardwareRow({
+  picture,
+  name,
+  location,
+  port,
+  instructions,
+  children,
+}: HardwareRowProps): ReactElement {
   return (
     <div className={clsx(styles.row, styles.columns)}>
       <div className={styles.device}>
         <span className={styles.picture}>{picture}</span>
-        <StyledText desktopStyle="bodyDefaultSemiBold">{name}</StyledText>
+        <div>
+          <StyledText desktopStyle="bodyDefaultSemiBold">{name}</StyledText>
+          {instructions}
+        </div>
       </div>
       <div>
         <StyledText desktopStyle="bodyDefaultRegular">{location}</StyledText>

@@ -1,4 +1,5 @@
 import type { ReactElement } from 'react';
+import { TertiaryButton } from '#components/buttons/TertiaryButton.tsx';
 import { Icon } from '#components/icons/Icon.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
 import { COLORS } from '#components/styles/tokens.ts';
@@ -6,10 +7,15 @@ import type { Instrument } from '#contract/robot-api/hardware.ts';
 import { useInstrumentsQuery } from '#core/data/hardware-queries.ts';
 import { useRunHasStarted } from '#core/data/run-status-hooks.ts';
 import { formatTimestamp } from '#core/helpers/times.ts';
+import { useIsZevo } from '#core/robots/hooks.ts';
+import { NINETY_SIX_CHANNEL, SINGLE_AND_8_CHANNEL_MOUNT } from '#definitions/constants.ts';
 import { getGripperDisplayName } from '#definitions/grippers/lookups.ts';
 import { getPipetteNameSpecs } from '#definitions/pipettes/names.ts';
+import { PipetteRecalibrationWarning } from '#renderer/devices/instruments/InstrumentsAndModules.tsx';
+import { hasInconsistentPipetteOffset } from '#renderer/devices/instruments/pipette-offsets.ts';
 import { formatText } from '#renderer/localization/formats.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
+import { showPipetteWizard } from '#renderer/wizards/pipette/show-pipette-wizard.tsx';
 import { isUsableGripper, isUsablePipette, usesGripper } from '../readiness/calibration-status.ts';
 import { HARDWARE_POLL_MS, useAnalysisForRun } from '../readiness/useProtocolModules.ts';
 import styles from './hardware.module.css';
@@ -19,14 +25,23 @@ const PIPETTE_MOUNTS = ['left', 'right'] as const;
 const NO_INSTRUMENTS: Instrument[] = [];
 
 /** The instruments that the protocol needs. */
-export function SetupInstrumentCalibration({ runId }: { runId: string }): ReactElement {
+export function SetupInstrumentCalibration({
+  robotName,
+  runId,
+}: {
+  robotName: string;
+  runId: string;
+}): ReactElement {
   const { t } = useTranslation(['protocol_setup', 'devices_landing']);
   const analysis = useAnalysisForRun(runId);
-  const instruments = useInstrumentsQuery({ refetchInterval: HARDWARE_POLL_MS }).data?.data ?? NO_INSTRUMENTS;
+  const isZevo = useIsZevo(robotName);
+  const { data, refetch } = useInstrumentsQuery({ refetchInterval: HARDWARE_POLL_MS });
+  const instruments = data?.data ?? NO_INSTRUMENTS;
   const gripper = instruments.find(isUsableGripper);
 
   return (
     <div className={styles.rows}>
+      {hasInconsistentPipetteOffset(data) && <PipetteRecalibrationWarning />}
       <StyledText as="h3" desktopStyle="bodyDefaultSemiBold">
         {formatText(t('required_instrument_calibrations'), 'capitalize')}
       </StyledText>
@@ -46,6 +61,22 @@ export function SetupInstrumentCalibration({ runId }: { runId: string }): ReactE
             title={specs?.displayName ?? needed.pipetteName}
             subText={attached ? undefined : t('attach_pipette_calibration')}
             calibratedDate={attached?.data.calibratedOffset?.last_modified}
+            buttonText={t(attached ? 'calibrate_now' : 'attach_pipette_cta')}
+            onButtonClick={
+              isZevo
+                ? () =>
+                    showPipetteWizard({
+                      robotName,
+                      mount,
+                      flowType: attached ? 'CALIBRATE' : 'ATTACH',
+                      selectedPipette:
+                        specs?.channels === 96 ? NINETY_SIX_CHANNEL : SINGLE_AND_8_CHANNEL_MOUNT,
+                      pipetteInfo: analysis?.pipettes,
+                      closeFlow: () => {},
+                      onComplete: () => void refetch(),
+                    })
+                : undefined
+            }
           />
         );
       })}
@@ -69,6 +100,9 @@ interface SetupCalibrationItemProps {
   /** In place of the date. */
   subText?: string;
   calibratedDate?: string | null;
+  /** For an instrument that isn't ready. */
+  buttonText?: string;
+  onButtonClick?: () => void;
 }
 
 function SetupCalibrationItem({
@@ -77,6 +111,8 @@ function SetupCalibrationItem({
   title,
   subText,
   calibratedDate,
+  buttonText,
+  onButtonClick,
 }: SetupCalibrationItemProps): ReactElement {
   const { t } = useTranslation('protocol_setup');
   const hasStarted = useRunHasStarted(runId);
@@ -104,6 +140,9 @@ function SetupCalibrationItem({
         <StyledText desktopStyle="bodyDefaultSemiBold">{title}</StyledText>
         <StyledText desktopStyle="bodyDefaultRegular">{getStatus()}</StyledText>
       </div>
+      {onButtonClick && !calibratedDate && !hasStarted && (
+        <TertiaryButton onClick={onButtonClick}>{buttonText}</TertiaryButton>
+      )}
     </div>
   );
 }

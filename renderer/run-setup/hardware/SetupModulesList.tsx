@@ -4,6 +4,7 @@ import { PrimaryButton } from '#components/buttons/PrimaryButton.tsx';
 import { TertiaryButton } from '#components/buttons/TertiaryButton.tsx';
 import { Banner } from '#components/notices/Banner.tsx';
 import { Modal } from '#components/overlays/Modal.tsx';
+import { Btn } from '#components/primitives/Btn.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
 import { FixturePicture } from '#components/scenes/pictures/FixturePicture.tsx';
 import { ModulePicture } from '#components/scenes/pictures/ModulePicture.tsx';
@@ -17,6 +18,7 @@ import { useRobotType } from '#core/robots/hooks.ts';
 import { useChainLiveCommands } from '#core/runs/command-hooks.ts';
 import {
   ABSORBANCE_READER_TYPE,
+  HEATERSHAKER_MODULE_TYPE,
   MAGNETIC_BLOCK_TYPE,
   QM2_ROBOT_TYPE,
   VACUUM_MODULE_TYPE,
@@ -26,6 +28,7 @@ import { getCutoutIdForSlot, getDeckDefFromRobotType } from '#definitions/deck/l
 import { type CutoutCompatibility, getCutoutD3ComboConflict } from '#definitions/deck-config/changes.ts';
 import { getFixtureDisplayName } from '#definitions/deck-config/fixture-names.ts';
 import { getModuleSlotName } from '#definitions/modules/helpers.ts';
+import { ModuleSetupModal } from '#renderer/devices/modules/ModuleSetupModal.tsx';
 import { getStackerPrepareCommands } from '#renderer/devices/modules/module-preparation.ts';
 import { useModuleUSBPort } from '#renderer/devices/modules/useModuleUSBPort.ts';
 import { formatText } from '#renderer/localization/formats.ts';
@@ -109,6 +112,7 @@ function SetupModulesListItem({
     attached?.moduleType === ZEVO_STACKER_MODULE_TYPE ? getStackerPrepareCommands(attached) : [];
   const { chainLiveCommands, isCommandMutationLoading } = useChainLiveCommands(homeCommands, runId);
   const hasStarted = useRunHasStarted(runId);
+  const [areInstructionsShown, setAreInstructionsShown] = useState(false);
   const [isResolving, setIsResolving] = useState(false);
   const robotType = useRobotType(robotName);
   const deck = getDeckDefFromRobotType(robotType);
@@ -172,8 +176,22 @@ function SetupModulesListItem({
       name={name}
       location={getModuleSlotName(moduleDef.moduleType, slotName)}
       port={attached && parseModuleUSBPort(attached)}
+      instructions={
+        ([HEATERSHAKER_MODULE_TYPE, ABSORBANCE_READER_TYPE] as string[]).includes(moduleDef.moduleType) && (
+          <Btn type="button" className={linkTextClass('link')} onClick={() => setAreInstructionsShown(true)}>
+            {t('view_setup_instructions')}
+          </Btn>
+        )
+      }
     >
       {renderState()}
+      {areInstructionsShown && (
+        <ModuleSetupModal
+          moduleDisplayName={moduleDef.displayName}
+          moduleModel={moduleDef.model}
+          close={() => setAreInstructionsShown(false)}
+        />
+      )}
       {isResolving && cutoutId !== null && (
         <LocationConflictModal
           cutoutId={cutoutId}

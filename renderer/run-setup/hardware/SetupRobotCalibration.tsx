@@ -36,6 +36,7 @@ export interface SetupRobotCalibrationProps {
 
 /** Whether the robot has the instruments that the protocol needs, calibrated. */
 export function SetupRobotCalibration({
+  robotName,
   runId,
   nextStep,
   expandStep,
@@ -60,7 +61,7 @@ export function SetupRobotCalibration({
 
   return (
     <div className={styles.step}>
-      <SetupInstrumentCalibration runId={runId} />
+      <SetupInstrumentCalibration runId={runId} robotName={robotName} />
       <span {...targetProps} className={styles.proceed}>
         <PrimaryButton
           disabled={hindrance !== null}

@@ -10,6 +10,7 @@ import { useSyncRobotClock } from '#core/upkeep/robot-clock.ts';
 import type { CommandListHandle } from '#renderer/commands/rows/CommandList.tsx';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { BackToTopButton } from '#renderer/run-setup/tab/BackToTopButton.tsx';
+import { ProtocolRunModuleControls } from '#renderer/run-setup/tab/ProtocolRunModuleControls.tsx';
 import { ProtocolRunRunTimeParameters } from '#renderer/run-setup/tab/ProtocolRunRunTimeParameters.tsx';
 import { ProtocolRunSetup } from '#renderer/run-setup/tab/ProtocolRunSetup.tsx';
 import { ProtocolRunHeader } from '../header/ProtocolRunHeader.tsx';
@@ -109,6 +110,8 @@ function TabContent({
   switch (tab) {
     case 'setup':
       return null;
+    case 'module-controls':
+      return <ProtocolRunModuleControls runId={runId} robotName={robotName} />;
     case 'runtime-parameters':
       return <ProtocolRunRunTimeParameters runId={runId} />;
     case 'run-preview':
