@@ -3,6 +3,7 @@ import { useNavigate } from 'react-router';
 import { getRobotTypeDisplayName } from '#core/robots/robot-model.ts';
 import { getRobotPath } from '#core/robots/robot-path.ts';
 import { CONNECTABLE, type ViewableRobot } from '#core/robots/viewable-robot.ts';
+import { SignAndDownloadRunBanner } from '#renderer/access/signing/SignAndDownloadRunBanner.tsx';
 import { UpdateRobotBanner } from '#renderer/robot-settings/update/UpdateRobotBanner.tsx';
 import { RobotPicture } from '../RobotPicture.tsx';
 import { useIsRobotStorageFull } from '../useIsRobotStorageFull.ts';
@@ -40,6 +41,7 @@ export const RobotCard = memo(function RobotCard({ robot }: { robot: ViewableRob
           <UpdateRobotBanner robot={robot} />
           <ReachableBanner robot={robot} />
           {showRecoveryBanner && <ErrorRecoveryBanner recoveryIntent={recoveryIntent} />}
+          <SignAndDownloadRunBanner robotName={name} />
           {isStorageFull && !isStorageNoticeClosed && (
             <RobotOutOfStorageNotification onCloseClick={() => setIsStorageNoticeClosed(true)} />
           )}

@@ -6,6 +6,7 @@ import { useDiscoveredRobot } from '#core/robots/hooks.ts';
 import { getRobotTypeDisplayName } from '#core/robots/robot-model.ts';
 import { CONNECTABLE } from '#core/robots/viewable-robot.ts';
 import { useRegisterAuditAgent } from '#core/upkeep/useRegisterAuditAgent.ts';
+import { SignAndDownloadRunBanner } from '#renderer/access/signing/SignAndDownloadRunBanner.tsx';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { UpdateRobotBanner } from '#renderer/robot-settings/update/UpdateRobotBanner.tsx';
 import { RobotPicture } from '../RobotPicture.tsx';
@@ -35,6 +36,7 @@ export function RobotOverview({ robotName }: { robotName: string }): ReactElemen
         <div className={styles.notices}>
           <ReachableBanner robot={robot} />
           <UpdateRobotBanner robot={robot} />
+          <SignAndDownloadRunBanner robotName={robotName} />
           {showRecoveryBanner && <ErrorRecoveryBanner recoveryIntent={recoveryIntent} />}
           {isStorageFull && <RobotOutOfStorageNotification />}
         </div>
