@@ -41,7 +41,7 @@ export interface PipetteWizardFlowsProps {
 }
 
 export type PipetteWizardError =
-  { kind: 'doorOpen' | 'noProbe' | 'attachment' } | { kind: 'other'; message: string | null };
+  { kind: 'doorOpen' | 'noProbe' | 'attachment' } | { kind: 'other'; message: string };
 
 function planSteps(
   { flowType, mount, selectedPipette, pipetteInfo }: PipetteWizardFlowsProps,
@@ -99,7 +99,10 @@ export function usePipetteWizardState(
     if (isDoorOpenConflictError(cause)) setError({ kind: 'doorOpen' });
     else if (isProbeNotDetectedError(cause)) setError({ kind: 'noProbe' });
     else if (isPipetteAttachmentError(cause)) setError({ kind: 'attachment' });
-    else setError({ kind: 'other', message: getFailureText(cause) });
+    else {
+      const message = getFailureText(cause);
+      if (message !== null) setError({ kind: 'other', message });
+    }
   }
 
   const proceed = () => setStepIndex(index => Math.min(index + 1, lastIndex));

@@ -3,6 +3,7 @@ import { usePipetteNameSpecs } from '#core/robots/instrument-names.ts';
 import { NINETY_SIX_CHANNEL } from '#definitions/constants.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { GenericWizardTile } from '../../frame/GenericWizardTile.tsx';
+import { StepText } from '../../frame/step-parts.tsx';
 import {
   type RequiredEquipment,
   WizardRequiredEquipmentList,
@@ -10,7 +11,7 @@ import {
 import { home, loadPipette, moveToFront } from '../pipette-commands.ts';
 import { is96ChannelName } from '../pipette-steps.ts';
 import { type PipetteWizard, usePipetteWizard } from '../wizard-context.ts';
-import { HeavyPipetteWarning, InMotion, StepText } from './parts.tsx';
+import { HeavyPipetteWarning, InMotion } from './parts.tsx';
 
 const PROBE: RequiredEquipment = { loadName: 'calibration_probe', displayName: 'Calibration Probe' };
 const SCREWDRIVER: RequiredEquipment = {

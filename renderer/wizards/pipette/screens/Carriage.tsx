@@ -1,9 +1,10 @@
 import type { ReactElement } from 'react';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { GenericWizardTile } from '../../frame/GenericWizardTile.tsx';
+import { StepPicture, StepText } from '../../frame/step-parts.tsx';
 import { home, moveToFront, trustPositionOf } from '../pipette-commands.ts';
 import { usePipetteWizard } from '../wizard-context.ts';
-import { InMotion, StepPicture, StepText } from './parts.tsx';
+import { InMotion } from './parts.tsx';
 
 /** For 96 channels the right mount comes loose and hangs with the left one; afterwards it is fixed again. */
 export function Carriage(): ReactElement {

@@ -4,10 +4,11 @@ import { NINETY_SIX_CHANNEL } from '#definitions/constants.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { GenericWizardTile } from '../../frame/GenericWizardTile.tsx';
 import { SimpleWizardBody } from '../../frame/SimpleWizardBody.tsx';
+import { StepPicture, StepText } from '../../frame/step-parts.tsx';
 import { WizardButton } from '../../frame/WizardButton.tsx';
 import { home, moveToFront, trustPositionOf } from '../pipette-commands.ts';
 import { usePipetteWizard } from '../wizard-context.ts';
-import { HeavyPipetteWarning, InMotion, StepPicture, StepText } from './parts.tsx';
+import { HeavyPipetteWarning, InMotion } from './parts.tsx';
 
 /** Reads which pipettes are attached before it goes on. */
 export function CheckPipetteButton({ text, proceed }: { text: string; proceed?: () => void }): ReactElement {

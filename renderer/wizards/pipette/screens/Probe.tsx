@@ -5,9 +5,10 @@ import { COLORS } from '#components/styles/tokens.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { GenericWizardTile } from '../../frame/GenericWizardTile.tsx';
 import { SimpleWizardBody, SimpleWizardInProgressBody } from '../../frame/SimpleWizardBody.tsx';
+import { StepPicture, StepText } from '../../frame/step-parts.tsx';
 import { WizardButton } from '../../frame/WizardButton.tsx';
 import { usePipetteWizard } from '../wizard-context.ts';
-import { InMotion, StepPicture, StepText } from './parts.tsx';
+import { InMotion } from './parts.tsx';
 
 function useProbedPipette() {
   const { step, attachedPipettes } = usePipetteWizard();

@@ -1,0 +1,23 @@
+import type { ReactElement, ReactNode } from 'react';
+import { StyledText } from '#components/primitives/StyledText.tsx';
+import { Instruction, type SceneName } from '#components/scenes/Instruction.tsx';
+
+/** What to do in this step, in one paragraph or several. */
+export function StepText({ children }: { children: ReactNode }): ReactElement {
+  return (
+    <StyledText
+      as="div"
+      desktopStyle="bodyDefaultRegular"
+      oddStyle="bodyTextRegular"
+      display="flex"
+      flexDirection="column"
+      gap="0.5rem"
+    >
+      {children}
+    </StyledText>
+  );
+}
+
+export function StepPicture({ scene }: { scene: SceneName }): ReactElement {
+  return <Instruction scene={scene} data-testid={scene} style={{ width: '100%', height: '18rem' }} />;
+}
