@@ -27,7 +27,7 @@ export const DESKTOP_ROUTES: readonly RouteEntry[] = [
     name: 'labware',
     path: '/labware',
     navLinkTo: '/labware',
-    Component: () => <TitlePage title="labware" />,
+    Component: lazyPage(() => import('./labware/LabwareLanding.tsx'), 'LabwareLanding'),
   },
   {
     name: 'devices',

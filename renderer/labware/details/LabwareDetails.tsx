@@ -5,12 +5,12 @@ import { Btn } from '#components/primitives/Btn.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
 import { COLORS } from '#components/styles/tokens.ts';
 import { getLabwareDisplayName } from '#definitions/labware/properties.ts';
-import type { LabwareDefinition } from '#definitions/labware/types.ts';
 import { getLabwareDefIsStandard } from '#definitions/labware/uri.ts';
 import { getWellGroupSummaries } from '#definitions/labware/well-groups.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { CustomLabwareOverflowMenu } from '../CustomLabwareOverflowMenu.tsx';
 import { formatFileDate } from '../file-date.ts';
+import type { LabwareItem } from '../labware-item.ts';
 import { getWellLabel } from '../well-label.ts';
 import { Gallery } from './Gallery.tsx';
 import { InsertDetails } from './InsertDetails.tsx';
@@ -19,13 +19,6 @@ import { LoadName } from './LoadName.tsx';
 import { ManufacturerDetails } from './ManufacturerDetails.tsx';
 import { Dimensions, WellDimensions, WellSpacing } from './measurements.tsx';
 import { WellCount, WellProperties } from './wells.tsx';
-
-/** A labware of the catalogue; `modified` and `filename` belong to the user's own definitions. */
-export interface LabwareItem {
-  definition: LabwareDefinition;
-  modified?: number;
-  filename?: string;
-}
 
 interface LabwareDetailsProps {
   labware: LabwareItem;

@@ -1,5 +1,13 @@
 import clsx from 'clsx';
-import { type ChangeEvent, type DragEvent, type ReactElement, type ReactNode, useRef, useState } from 'react';
+import {
+  type ChangeEvent,
+  type DragEvent,
+  type MouseEvent,
+  type ReactElement,
+  type ReactNode,
+  useRef,
+  useState,
+} from 'react';
 import { PrimaryButton } from '#components/buttons/PrimaryButton.tsx';
 import { Icon } from '#components/icons/Icon.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
@@ -90,13 +98,25 @@ export function UploadInput({
   );
 }
 
+interface BrowseTextProps {
+  /** What a click on the marked word does in place of opening the file chooser. */
+  onClick?: () => void;
+}
+
 /** For inside the drop zone, where a click anywhere opens the file chooser. */
-export function BrowseText(): ReactElement {
+export function BrowseText({ onClick }: BrowseTextProps): ReactElement {
   const { t } = useTranslation('shared');
+
+  function browse(event: MouseEvent): void {
+    if (!onClick) return;
+    event.preventDefault();
+    onClick();
+  }
+
   return (
     <StyledText as="p" desktopStyle="bodyDefaultRegular">
       {/* biome-ignore lint/a11y: the input beside it takes the focus and the keys */}
-      {t.rich('drag_and_drop', { a: <span role="button" className={styles.browse} /> })}
+      {t.rich('drag_and_drop', { a: <span role="button" className={styles.browse} onClick={browse} /> })}
     </StyledText>
   );
 }

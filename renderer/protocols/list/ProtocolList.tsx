@@ -12,7 +12,7 @@ import { ChooseRobotToRunProtocolSlideout } from '../run/ChooseRobotToRunProtoco
 import { SendProtocolToZevoSlideout } from '../run/SendProtocolToZevoSlideout.tsx';
 import { ProtocolCards } from './ProtocolCards.tsx';
 import styles from './ProtocolList.module.css';
-import { SortMenu } from './SortMenu.tsx';
+import { ProtocolSortMenu } from './ProtocolSortMenu.tsx';
 import { isProtocolSort, useSortedProtocols } from './useSortedProtocols.ts';
 
 export function ProtocolList({ storedProtocols }: { storedProtocols: StoredProtocolData[] }): ReactElement {
@@ -35,7 +35,7 @@ export function ProtocolList({ storedProtocols }: { storedProtocols: StoredProto
           {t('protocols')}
         </StyledText>
         <div className={styles.controls}>
-          <SortMenu sortKey={sortKey} />
+          <ProtocolSortMenu sortKey={sortKey} />
           <SecondaryButton type="button" onClick={() => setIsImportOpen(true)}>
             {t('import')}
           </SecondaryButton>

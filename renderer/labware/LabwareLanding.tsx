@@ -1,0 +1,98 @@
+import { type ReactElement, useMemo, useState } from 'react';
+import { ExternalLink } from '#components/buttons/ExternalLink.tsx';
+import { SecondaryButton } from '#components/buttons/SecondaryButton.tsx';
+import { DropdownMenu } from '#components/forms/DropdownMenu.tsx';
+import { SortMenu } from '#components/pointer/SortMenu.tsx';
+import { StyledText } from '#components/primitives/StyledText.tsx';
+import { ANALYTICS_OPEN_RACKWRIGHT_FROM_BOTTOM_OF_RACKSHELF_LIST } from '#core/analytics/event-names.ts';
+import { useTrackEvent } from '#core/analytics/useTrackEvent.ts';
+import { getValidCustomLabware } from '#core/selectors/custom-labware.ts';
+import { useAppSelector } from '#core/store/hooks.ts';
+import { RACKWRIGHT_WEB_PAGE_URL } from '#core/web-addresses.ts';
+import { formatText } from '#renderer/localization/formats.ts';
+import { useTranslation } from '#renderer/localization/useTranslation.ts';
+import { AddCustomLabwareSlideout } from './AddCustomLabwareSlideout.tsx';
+import { LabwareDetails } from './details/LabwareDetails.tsx';
+import { LabwareCard } from './LabwareCard.tsx';
+import styles from './LabwareLanding.module.css';
+import type { LabwareItem } from './labware-item.ts';
+import {
+  LABWARE_CATEGORY_FILTERS,
+  type LabwareFilter,
+  type LabwareSort,
+  listLabware,
+} from './labware-list.ts';
+import { useImportNotices } from './useImportNotices.ts';
+
+const FILTER_OPTIONS = LABWARE_CATEGORY_FILTERS.map(value => ({
+  value,
+  name: formatText(value, 'sentenceCase'),
+}));
+
+/** The page with all labware that protocols can use: the built-in one and the user's own. */
+export function LabwareLanding(): ReactElement {
+  const { t } = useTranslation(['labware_landing', 'shared']);
+  const trackEvent = useTrackEvent();
+  const customFiles = useAppSelector(getValidCustomLabware);
+  const [sort, setSort] = useState<LabwareSort>('alphabetical');
+  const [filter, setFilter] = useState<LabwareFilter>('all');
+  const [isImportOpen, setIsImportOpen] = useState(false);
+  const [selected, setSelected] = useState<LabwareItem | null>(null);
+  const items = useMemo(() => listLabware(customFiles, sort, filter), [customFiles, sort, filter]);
+  const { forgetRefusals } = useImportNotices(() => setIsImportOpen(false));
+
+  return (
+    <div className={styles.page}>
+      <div className={styles.header}>
+        <StyledText as="h1" desktopStyle="headingLargeBold">
+          {formatText(t('labware'), 'capitalize')}
+        </StyledText>
+        <SecondaryButton
+          type="button"
+          onClick={() => {
+            forgetRefusals();
+            setIsImportOpen(true);
+          }}
+        >
+          {t('import')}
+        </SecondaryButton>
+      </div>
+      <div className={styles.header}>
+        <DropdownMenu
+          title={t('category')}
+          width="12rem"
+          filterOptions={FILTER_OPTIONS}
+          currentOption={FILTER_OPTIONS.find(({ value }) => value === filter)!}
+          onClick={value => setFilter(value as LabwareFilter)}
+        />
+        <SortMenu
+          labels={{ alphabetical: t('shared:alphabetical'), reverse: t('shared:reverse') }}
+          current={sort}
+          onChoose={setSort}
+        />
+      </div>
+      <ul className={styles.cards}>
+        {items.map(item => (
+          <li key={item.filename ?? item.definition.parameters.loadName} className={styles.card}>
+            <LabwareCard labware={item} onClick={setSelected} />
+          </li>
+        ))}
+      </ul>
+      <div className={styles.links}>
+        <StyledText as="p" desktopStyle="bodyDefaultSemiBold">
+          {t('create_new_def')}
+        </StyledText>
+        <ExternalLink
+          href={RACKWRIGHT_WEB_PAGE_URL}
+          onClick={() =>
+            trackEvent({ name: ANALYTICS_OPEN_RACKWRIGHT_FROM_BOTTOM_OF_RACKSHELF_LIST, properties: {} })
+          }
+        >
+          {t('open_rackwright')}
+        </ExternalLink>
+      </div>
+      <AddCustomLabwareSlideout isExpanded={isImportOpen} onCloseClick={() => setIsImportOpen(false)} />
+      {selected && <LabwareDetails labware={selected} onClose={() => setSelected(null)} />}
+    </div>
+  );
+}

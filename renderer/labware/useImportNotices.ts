@@ -1,0 +1,68 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { clearAddCustomLabwareFailure, clearNewLabwareName } from '#contract/actions/labware.ts';
+import { useToaster } from '#core/frame/toaster-context.ts';
+import {
+  type AddLabwareFailure,
+  getAddLabwareFailure,
+  getAddNewLabwareName,
+} from '#core/selectors/custom-labware.ts';
+import { useAppDispatch, useAppSelector } from '#core/store/hooks.ts';
+import { useTranslation } from '#renderer/localization/useTranslation.ts';
+
+const REASON_BY_TYPE = {
+  INVALID_LABWARE_FILE: 'invalid_labware_def',
+  DUPLICATE_LABWARE_FILE: 'duplicate_labware_def',
+  QUILLMARK_LABWARE_FILE: 'branded:quillmark_labware_def',
+} as const;
+
+/**
+ * Tells which files were imported, and which ones were refused and why. As a newer notice takes the place of the one
+ * before, it repeats the refusals since the import was opened.
+ */
+export function useImportNotices(onOutcome: () => void): { forgetRefusals: () => void } {
+  const { t } = useTranslation(['labware_landing', 'branded']);
+  const dispatch = useAppDispatch();
+  const { makeToast } = useToaster();
+  const failure = useAppSelector(getAddLabwareFailure);
+  const newLabware = useAppSelector(getAddNewLabwareName);
+  const refusals = useRef<readonly string[]>([]);
+
+  function describeFailure({ file }: AddLabwareFailure): string {
+    if (file === null) return t('unable_to_upload');
+    const reason = t(REASON_BY_TYPE[file.type] ?? 'unable_to_upload');
+    return `${t('error_importing_file', { filename: file.filename })} ${reason}`;
+  }
+
+  function tell(lines: readonly string[]): void {
+    onOutcome();
+    const hasRefusals = refusals.current.length > 0;
+    makeToast(lines.join('\n'), hasRefusals ? 'error' : 'success', {
+      closeButton: true,
+      disableTimeout: hasRefusals,
+    });
+  }
+
+  const tellFailure = useEffectEvent(() => {
+    refusals.current = [...refusals.current, describeFailure(failure)];
+    tell(refusals.current);
+    dispatch(clearAddCustomLabwareFailure());
+  });
+  const hasFailed = failure.file !== null || failure.errorMessage !== null;
+  useEffect(() => {
+    if (hasFailed) tellFailure();
+  }, [hasFailed]);
+
+  const tellSuccess = useEffectEvent((filename: string) => {
+    tell([...refusals.current, t('imported', { filename })]);
+    dispatch(clearNewLabwareName());
+  });
+  useEffect(() => {
+    if (newLabware.filename !== null) tellSuccess(newLabware.filename);
+  }, [newLabware.filename]);
+
+  return {
+    forgetRefusals() {
+      refusals.current = [];
+    },
+  };
+}
