@@ -79,6 +79,8 @@ function RobotSettingsComponent({ robotName }: { robotName: string }): ReactElem
   const isDevtoolsEnabled = useAppSelector(getIsDevtoolsEnabled);
   const isUpdating = useAppSelector(state => getRobotUpdateSession(state) !== null);
 
+  // A renamed robot has no page under its former name, and its new one begins in the list.
+  if (!isUpdating && robot === null) return <Navigate to="/devices" replace />;
   // An update restarts the robot, which then comes back to this page.
   if (!isUpdating && !canBeSet(robot)) return <Navigate to={getRobotPath(robotName)} replace />;
 
