@@ -80,6 +80,9 @@ export const SECONDARY_ROUTES: readonly RouteEntry[] = [
   {
     name: 'Step Detail Viewer',
     path: '/protocols/:protocolKey/visualization',
-    Component: () => <TitlePage title="visualization" />,
+    Component: lazyPage(
+      () => import('./commands/visualization/viewer/StepDetailViewer.tsx'),
+      'StepDetailViewer',
+    ),
   },
 ];

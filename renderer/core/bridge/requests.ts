@@ -7,6 +7,7 @@ import type {
   SaveLogsResult,
 } from '#contract/downloads.ts';
 import type { RobotUpdateUploadPayload } from '#contract/updates.ts';
+import type { StepDetailViewerData } from '#contract/windows.ts';
 import { appShellRemote } from './remote.ts';
 
 /** The desktop runtime puts this before the main process's own words, which users may get to read. */
@@ -34,6 +35,11 @@ export const installEncryptedRobotCert = mainProcessRequest<EncryptedCertInstall
 );
 export const installPlaintextRobotCert = mainProcessRequest<PlaintextCertInstallRequest, true>(
   REQUESTS.installPlaintextCertificate,
+);
+
+/** What the viewer of a protocol's slots shows; undefined without an open viewer. */
+export const getStepDetailData = mainProcessRequest<string, StepDetailViewerData | undefined>(
+  REQUESTS.getStepDetailData,
 );
 
 /** Its progress comes as actions. */
