@@ -3,6 +3,7 @@ import { ExternalLink } from '#components/buttons/ExternalLink.tsx';
 import { TertiaryButton } from '#components/buttons/TertiaryButton.tsx';
 import { Icon } from '#components/icons/Icon.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
+import type { AttachedModule } from '#contract/robot-api/hardware.ts';
 import { useInstrumentsQuery, useModulesQuery } from '#core/data/hardware-queries.ts';
 import { useFailureToast } from '#core/frame/failures.ts';
 import { isFileSaveCanceledError } from '#core/helpers/file-save.ts';
@@ -17,7 +18,10 @@ import { upperCaseFirst } from '#renderer/localization/formats.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { PipetteRecalibrationWarning } from '../../devices/instruments/InstrumentsAndModules.tsx';
 import { hasInconsistentPipetteOffset } from '../../devices/instruments/pipette-offsets.ts';
+import { isModuleHot } from '../../devices/modules/module-preparation.ts';
+import { useModuleCalibrationPrerequisites } from '../../devices/modules/useModuleCalibrationPrerequisites.ts';
 import { useDownloadCalibrationData } from '../../devices/robot-downloads.ts';
+import { openModuleWizardFlows } from '../../wizards/module/open-module-wizard.tsx';
 import { showPipetteWizard } from '../../wizards/pipette/show-pipette-wizard.tsx';
 import { CalibrationSection, formatCalibrationDate } from './CalibrationTable.tsx';
 import styles from './calibration.module.css';
@@ -37,7 +41,7 @@ export function RobotSettingsCalibration(props: RobotSettingsCalibrationProps): 
       <CalibrationDataDownload robotName={props.robotName} />
       <PipetteCalibrations {...props} />
       <GripperCalibration />
-      <ModuleCalibrations />
+      <ModuleCalibrations {...props} />
     </div>
   );
 }
@@ -152,20 +156,44 @@ function GripperCalibration(): ReactElement {
   );
 }
 
-function ModuleCalibrations(): ReactElement {
-  const { t } = useTranslation('device_settings');
+function ModuleCalibrations({ robotName, isRobotBusy }: RobotSettingsCalibrationProps): ReactElement {
+  const { t } = useTranslation(['device_settings', 'module_wizard_flows']);
+  const isStopped = useIsEstopEngaged(robotName);
+  const { calibratePipetteRequired } = useModuleCalibrationPrerequisites();
   const describeDate = useDateText();
   const modules = useModulesQuery(POLLING).data?.data ?? [];
-  const rows = modules.map(({ moduleModel, moduleType, moduleOffset, serialNumber }) => ({
-    key: serialNumber,
-    cells: [
-      getModuleDisplayName(moduleModel),
-      serialNumber,
-      moduleType === ABSORBANCE_READER_TYPE && !moduleOffset?.last_modified
-        ? t('no_calibration_required')
-        : describeDate(moduleOffset?.last_modified),
-    ],
-  }));
+
+  function explainBlock(module: AttachedModule): string | null {
+    if (calibratePipetteRequired) return t('module_wizard_flows:calibrate_pipette');
+    return isModuleHot(module) ? t('module_wizard_flows:module_too_hot') : null;
+  }
+
+  const rows = modules.map(module => {
+    const { moduleModel, moduleType, moduleOffset, serialNumber } = module;
+    const date = moduleOffset?.last_modified;
+    const needsNone = moduleType === ABSORBANCE_READER_TYPE;
+    const hint = explainBlock(module);
+    return {
+      key: serialNumber,
+      cells: [
+        getModuleDisplayName(moduleModel),
+        serialNumber,
+        needsNone && !date ? t('no_calibration_required') : describeDate(date),
+      ],
+      menu: needsNone
+        ? undefined
+        : {
+            label: 'ModuleCalibrationOverflowMenu',
+            isDisabled: isStopped,
+            entry: {
+              text: date ? t('recalibrate_module') : t('calibrate_module'),
+              isDisabled: isRobotBusy || hint !== null,
+              hint,
+              onClick: () => openModuleWizardFlows({ attachedModule: module, robotName }),
+            },
+          },
+    };
+  });
   return (
     <CalibrationSection
       title={t('module_calibration')}
