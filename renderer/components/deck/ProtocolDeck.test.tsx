@@ -1,5 +1,5 @@
-import { render, screen } from '@testing-library/react';
-import { expect, test } from 'vitest';
+import { fireEvent, render, screen } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
 import {
   buildAnalysis,
   finishedCommand,
@@ -39,6 +39,14 @@ test('shows liquids, and names labware where it stands on its module', () => {
   const [x, y] = seat.match(/-?[\d.]+/g)!.map(Number);
   expect(x).toBeCloseTo(-20.005);
   expect(y).toBeCloseTo(67.96);
+});
+
+test('a stack can be pressed, also by keyboard', () => {
+  const onStackClick = vi.fn();
+  render(<ProtocolDeck protocolAnalysis={analysis} showLabwareLabels onStackClick={onStackClick} />);
+  fireEvent.keyDown(screen.getByRole('button', { name: 'A1+B1 Samples' }), { key: 'Enter' });
+  const ids = onStackClick.mock.calls.map(([location, stack]) => [location, stack.length]);
+  expect(ids).toEqual([['A1+B1', 2]]);
 });
 
 test('shows no deck without a successful analysis', () => {

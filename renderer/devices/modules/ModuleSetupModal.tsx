@@ -32,7 +32,7 @@ export function ModuleSetupModal({
       onClose={close}
       width="41.75rem"
       footer={
-        <LayoutBox justifyContent="flex-end">
+        <LayoutBox justifyContent="flex-end" padding="0 1.5rem 1.5rem">
           <PrimaryButton onClick={close}>{upperCaseFirst(t('shared:close'))}</PrimaryButton>
         </LayoutBox>
       }

@@ -52,9 +52,11 @@ export function SetupLabwareLiquids({
         ) : (
           <SetupLabwareMap protocolAnalysis={analysis} />
         ))}
-      <PrimaryButton {...targetProps} disabled={labwareConfirmed || hasStarted} onClick={() => confirm()}>
-        {t('confirm_placements')}
-      </PrimaryButton>
+      <span {...targetProps}>
+        <PrimaryButton disabled={labwareConfirmed || hasStarted} onClick={() => confirm()}>
+          {t('confirm_placements')}
+        </PrimaryButton>
+      </span>
       {hasStarted && <Tooltip tooltipProps={tooltipProps}>{t('protocol_run_started')}</Tooltip>}
     </div>
   );
