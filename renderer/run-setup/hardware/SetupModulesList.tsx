@@ -38,6 +38,7 @@ import {
   useModuleRenderInfoForProtocolById,
   useUnmatchedModulesForProtocol,
 } from '../readiness/useProtocolModules.ts';
+import { CalibrateModuleButton } from './CalibrateModuleButton.tsx';
 import { HardwareRow, HardwareState } from './HardwareRow.tsx';
 import styles from './hardware.module.css';
 import { LocationConflictModal } from './LocationConflictModal.tsx';
@@ -158,7 +159,7 @@ function SetupModulesListItem({
         attached.moduleType,
       );
     return needsCalibration && attached.moduleOffset?.last_modified == null ? (
-      <HardwareState text={t('calibration_required')} />
+      <CalibrateModuleButton module={attached} robotName={robotName} runId={runId} />
     ) : (
       <HardwareState isReady text={t('module_connected')} />
     );
