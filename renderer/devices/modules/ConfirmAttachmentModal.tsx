@@ -37,7 +37,7 @@ export function ConfirmAttachmentModal({
       title={t('confirm_heater_shaker_modal_attachment')}
       onClose={onCloseClick}
       footer={
-        <LayoutBox display="flex" justifyContent="flex-end" gap="0.5rem">
+        <LayoutBox justifyContent="flex-end" gap="0.5rem" padding="0 1.5rem 1.5rem">
           <SecondaryButton onClick={onCloseClick}>{t('shared:cancel')}</SecondaryButton>
           <PrimaryButton onClick={confirm}>
             {t(isProceedToRunModal ? 'proceed_to_run' : 'confirm_attachment')}

@@ -25,7 +25,7 @@ function ErrorModal({ texts, onClose, ...look }: ErrorModalProps): ReactElement 
       {...look}
       onClose={onClose}
       footer={
-        <LayoutBox justifyContent="flex-end">
+        <LayoutBox justifyContent="flex-end" padding="0 1.5rem 1.5rem">
           <PrimaryButton onClick={onClose}>{upperCaseFirst(t('close'))}</PrimaryButton>
         </LayoutBox>
       }

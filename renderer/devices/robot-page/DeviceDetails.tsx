@@ -5,7 +5,7 @@ import { useEstopStatusQuery } from '#core/data/hardware-queries.ts';
 import { useEstopModalDismissed } from '#core/frame/emergency-stop-context.ts';
 import { ApiHostProvider } from '#core/robots/ApiHostProvider.tsx';
 import { getScanning } from '#core/robots/discovered-robots.ts';
-import { useDiscoveredRobot, useIsRobotConnectable } from '#core/robots/hooks.ts';
+import { useDiscoveredRobot, useIsRobotConnectable, useIsZevo } from '#core/robots/hooks.ts';
 import { getRobotPath } from '#core/robots/robot-path.ts';
 import { useAppSelector } from '#core/store/hooks.ts';
 import { RobotCertRotator } from '#core/upkeep/robot-certificates.tsx';
@@ -13,6 +13,7 @@ import { useSyncRobotClock } from '#core/upkeep/robot-clock.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { useIsRobotBusy } from '#renderer/run-setup/readiness/useIsRobotBusy.ts';
 import { Peripherals } from '../camera/Peripherals.tsx';
+import { DeviceDetailsDeckConfiguration } from '../deck-configuration/DeviceDetailsDeckConfiguration.tsx';
 import { InstrumentsAndModules } from '../instruments/InstrumentsAndModules.tsx';
 import { RecentProtocolRuns } from '../run-records/RecentProtocolRuns.tsx';
 import { EstopBanner } from '../takeovers/EstopBanner.tsx';
@@ -40,6 +41,7 @@ export function DeviceDetailsComponent({ robotName }: { robotName: string }): Re
   const { deviceDetailsTab } = useParams();
   const isConnectable = useIsRobotConnectable(robotName);
   const isBusy = useIsRobotBusy({ poll: true });
+  const isZevo = useIsZevo(robotName);
   const path = getRobotPath(robotName);
   return (
     <div className={styles.page}>
@@ -47,11 +49,14 @@ export function DeviceDetailsComponent({ robotName }: { robotName: string }): Re
       <RobotOverview robotName={robotName} />
       <nav className={styles.tabs}>
         <RoundTab to={path} end tabName={t('hardware')} />
+        {isZevo && <RoundTab to={`${path}/deck-configuration`} tabName={t('deck_configuration_tab')} />}
         <RoundTab to={`${path}/run-history`} tabName={t('run_history')} />
       </nav>
       <div className={styles.content}>
         {deviceDetailsTab === 'run-history' ? (
           <RecentProtocolRuns robotName={robotName} />
+        ) : deviceDetailsTab === 'deck-configuration' && isZevo ? (
+          <DeviceDetailsDeckConfiguration robotName={robotName} />
         ) : (
           <>
             <InstrumentsAndModules robotName={robotName} isRobotViewable={isConnectable} />

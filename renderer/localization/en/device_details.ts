@@ -183,6 +183,7 @@ export const device_details = {
   firmware_update_occurring: 'Firmware update in progress...',
   firmware_updated_successfully: 'Firmware updated',
   fixture: 'Fixture',
+  fixtures: 'Fixtures',
   gauge_pressure: 'Gauge pressure',
   hardware: 'Hardware',
   have_not_run: 'No recent runs',

@@ -168,6 +168,7 @@ export const device_details: TranslationOf<typeof English> = {
   firmware_update_occurring: '正在更新固件...',
   firmware_updated_successfully: '固件已更新',
   fixture: '固定装置',
+  fixtures: '固定装置',
   gauge_pressure: '表压',
   hardware: '硬件',
   have_not_run: '最近没有运行',

@@ -1,0 +1,100 @@
+import { type ReactElement, useState } from 'react';
+import { FixtureOption } from '#components/deck-configurator/FixtureOption.tsx';
+import { Modal } from '#components/overlays/Modal.tsx';
+import { LayoutBox } from '#components/primitives/LayoutBox.tsx';
+import { StyledText } from '#components/primitives/StyledText.tsx';
+import type { AttachedModule } from '#contract/robot-api/hardware.ts';
+import { COLUMN_2_CUTOUTS, WASTE_CHUTE_CUTOUT, ZEVO_STACKER_FIXTURE } from '#definitions/deck/constants.ts';
+import { getAreaDisplayName } from '#definitions/deck/lookups.ts';
+import { getFixtureDisplayName } from '#definitions/deck-config/fixture-names.ts';
+import type { ConfiguratorOption } from '#definitions/deck-config/placement.ts';
+import { useTranslation } from '#renderer/localization/useTranslation.ts';
+import { useModuleUSBPort } from '../modules/useModuleUSBPort.ts';
+import { type FixtureSection, type FreePlace, getCutoutFixtureOptions } from './fixture-options.ts';
+
+interface AddFixtureModalProps {
+  place: FreePlace;
+  /** The attached modules that have no place yet. */
+  unconfiguredModules: readonly AttachedModule[];
+  onAdd: (option: ConfiguratorOption, module: AttachedModule | undefined) => void;
+  onIdentify: (module: AttachedModule) => void;
+  closeModal: () => void;
+}
+
+/** Lets the user choose what stands in a free place of the deck. */
+export function AddFixtureModal({
+  place,
+  unconfiguredModules,
+  onAdd,
+  onIdentify,
+  closeModal,
+}: AddFixtureModalProps): ReactElement {
+  const { t } = useTranslation(['device_details', 'deck_configuration', 'protocol_setup']);
+  const { parseModuleUSBPort } = useModuleUSBPort();
+  const { cutoutId, addressableAreaId } = place;
+  // The middle of the deck holds no fixtures.
+  const isMiddle = COLUMN_2_CUTOUTS.includes(cutoutId);
+  const [section, setSection] = useState<FixtureSection>(isMiddle ? 'moduleOptions' : 'modulesOrFixtures');
+  const getOptions = (from: FixtureSection) => getCutoutFixtureOptions(place, unconfiguredModules, from);
+
+  function getSectionChoices(): [text: string, section: FixtureSection][] {
+    if (section === 'modulesOrFixtures') {
+      const hasFixtures = getOptions('fixtureOptions').length + getOptions('wasteChuteOptions').length > 0;
+      const hasModules = getOptions('moduleOptions').length > 0;
+      return [
+        ...(hasFixtures ? [[t('fixtures'), 'fixtureOptions'] as [string, FixtureSection]] : []),
+        ...(hasModules ? [[t('protocol_setup:modules'), 'moduleOptions'] as [string, FixtureSection]] : []),
+      ];
+    }
+    const hasWasteChutes =
+      section === 'fixtureOptions' && cutoutId === WASTE_CHUTE_CUTOUT && addressableAreaId === 'D3';
+    return hasWasteChutes ? [[t('deck_configuration:waste_chute'), 'wasteChuteOptions']] : [];
+  }
+
+  function renderOption(option: ConfiguratorOption): ReactElement | null {
+    const [first] = option;
+    if (first === undefined) return null;
+    const { cutoutFixtureId, quillmarkModuleSerialNumber } = first;
+    const module = unconfiguredModules.find(
+      ({ serialNumber }) => serialNumber === quillmarkModuleSerialNumber,
+    );
+    // Stackers look alike, and several stand side by side.
+    const isIdentifiable = module !== undefined && cutoutFixtureId.includes(ZEVO_STACKER_FIXTURE);
+    return (
+      <FixtureOption
+        key={`${cutoutFixtureId} ${quillmarkModuleSerialNumber}`}
+        optionName={getFixtureDisplayName(t, cutoutFixtureId, module && parseModuleUSBPort(module))}
+        buttonText={t('add')}
+        onClickHandler={() => onAdd(option, module)}
+        secondaryButtonText={isIdentifiable ? t('identify') : undefined}
+        secondaryOnClickHandler={isIdentifiable ? () => onIdentify(module) : null}
+      />
+    );
+  }
+
+  return (
+    <Modal
+      title={t('add_to', { slotName: getAreaDisplayName(addressableAreaId) ?? '' })}
+      onClose={closeModal}
+      closeOnOutsideClick
+      width="26.75rem"
+    >
+      <LayoutBox flexDirection="column" gap="1rem">
+        <StyledText as="p" desktopStyle="bodyDefaultRegular">
+          {t('add_fixture_description')}
+        </StyledText>
+        <LayoutBox flexDirection="column" gap="0.25rem">
+          {getOptions(section).map(renderOption)}
+          {getSectionChoices().map(([text, next]) => (
+            <FixtureOption
+              key={next}
+              optionName={text}
+              buttonText={t('select_options')}
+              onClickHandler={() => setSection(next)}
+            />
+          ))}
+        </LayoutBox>
+      </LayoutBox>
+    </Modal>
+  );
+}

@@ -1,0 +1,78 @@
+import { type ReactElement, useState } from 'react';
+import { createPortal } from 'react-dom';
+import type { AttachedModule } from '#contract/robot-api/hardware.ts';
+import { useDocumentationState } from '#core/access/useDocumentationState.ts';
+import { useAttachedModules } from '#core/data/hardware-queries.ts';
+import { useUpdateDeckConfigurationMutation } from '#core/data/hardware-writes.ts';
+import { useNotifyDeckConfigurationQuery } from '#core/data/notified-queries.ts';
+import { getTopPortalEl } from '#core/frame/portals.tsx';
+import { qm3StandardDeck } from '#definitions/deck/qm3-standard.ts';
+import type { CutoutConfig } from '#definitions/deck/types.ts';
+import {
+  resolveRequiredFixtures,
+  updateDeckConfigForFixtureGroup,
+} from '#definitions/deck-config/changes.ts';
+import { deckConfigToAddressableAreas } from '#definitions/deck-config/deck-configuration.ts';
+import { type ConfiguratorOption, getSlotFixtureIdForCutout } from '#definitions/deck-config/placement.ts';
+import { AddFixtureModal } from './AddFixtureModal.tsx';
+import type { FreePlace } from './fixture-options.ts';
+import { useIdentifyModule } from './useIdentifyModule.ts';
+
+export const DECK_CONFIG_POLL_MS = 5000;
+
+const NOTHING: readonly CutoutConfig[] = [];
+
+interface DeckConfigurationEditingTools {
+  addFixtureToCutout: (cutoutId: string, addressableAreaId: string) => void;
+  removeFixtureFromCutout: (cutoutId: string, cutoutFixtureId: string, addressableAreaId?: string) => void;
+  /** To be shown by the page. */
+  addFixtureModal: ReactElement | null;
+}
+
+/** Changes what the robot believes to stand in its deck, one click at a time. */
+export function useDeckConfigurationEditingTools(): DeckConfigurationEditingTools {
+  const { data: deckConfig = NOTHING } = useNotifyDeckConfigurationQuery({
+    refetchInterval: DECK_CONFIG_POLL_MS,
+  });
+  const modules = useAttachedModules({ refetchInterval: DECK_CONFIG_POLL_MS });
+  const { updateDeckConfiguration } = useUpdateDeckConfigurationMutation(useDocumentationState());
+  const { identify, stopIdentifying } = useIdentifyModule();
+  const [place, setPlace] = useState<FreePlace | null>(null);
+
+  function add(option: ConfiguratorOption, module: AttachedModule | undefined): void {
+    const added = resolveRequiredFixtures(option, deckConfigToAddressableAreas(deckConfig), place!.cutoutId);
+    if (module) stopIdentifying(module);
+    updateDeckConfiguration(
+      deckConfig.map(entry => added.find(({ cutoutId }) => cutoutId === entry.cutoutId) ?? entry),
+    );
+    setPlace(null);
+  }
+
+  return {
+    addFixtureToCutout: (cutoutId, addressableAreaId) => {
+      const current = deckConfig.find(entry => entry.cutoutId === cutoutId);
+      setPlace({ cutoutId, addressableAreaId, cutoutFixtureId: current?.cutoutFixtureId });
+    },
+    removeFixtureFromCutout: (cutoutId, cutoutFixtureId, addressableAreaId) => {
+      const remaining = getSlotFixtureIdForCutout(cutoutFixtureId, cutoutId, addressableAreaId);
+      updateDeckConfiguration(
+        updateDeckConfigForFixtureGroup(cutoutId, cutoutFixtureId, remaining, deckConfig, qm3StandardDeck),
+      );
+    },
+    addFixtureModal:
+      place &&
+      createPortal(
+        <AddFixtureModal
+          place={place}
+          unconfiguredModules={modules.filter(
+            ({ serialNumber }) =>
+              !deckConfig.some(entry => entry.quillmarkModuleSerialNumber === serialNumber),
+          )}
+          onAdd={add}
+          onIdentify={identify}
+          closeModal={() => setPlace(null)}
+        />,
+        getTopPortalEl(),
+      ),
+  };
+}
