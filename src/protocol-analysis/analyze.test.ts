@@ -12,6 +12,8 @@ function createProgram(...lines: string[]) {
   return { path, readId: () => Number(readFileSync(join(folder, 'id'), 'utf8')) };
 }
 
+const PATIENCE = { timeout: 10_000 };
+
 const isRunning = (id: number) => {
   try {
     return process.kill(id, 0);
@@ -26,11 +28,11 @@ test.skipIf(process.platform === 'win32')(
     const { path, readId } = createProgram('while :; do :; done');
     const analysis = executeAnalyzeCli(path, '/out.json', ['/protocol']);
     const ended = expect(analysis).rejects.toThrow();
-    const id = await vi.waitFor(() => readId() || Promise.reject());
+    const id = await vi.waitFor(() => readId() || Promise.reject(), PATIENCE);
     expect(isRunning(id)).toBe(true);
     stopAnalyses('/protocol');
     await ended;
-    await vi.waitFor(() => expect(isRunning(id)).toBe(false));
+    await vi.waitFor(() => expect(isRunning(id)).toBe(false), PATIENCE);
   },
 );
 

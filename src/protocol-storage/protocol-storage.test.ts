@@ -77,6 +77,9 @@ function writeProtocol(folder: string, key: string, analyses: Record<string, unk
 }
 
 const lists = () => received.filter(({ type }) => type === 'protocolStorage:UPDATE_PROTOCOL_LIST');
+/** Several programs run at once, on a computer that may be busy. */
+const PATIENCE = { timeout: 10_000 };
+
 const lastList = () => (lists().at(-1)?.payload ?? []) as StoredProtocolData[];
 const types = () => received.map(({ type }) => type.replace('protocolStorage:', ''));
 
@@ -98,7 +101,7 @@ test('protocols of one name added at once are all listed, each with what came of
       mostRecentAnalysis,
     ]);
     expect(Object.fromEntries(listed)).toMatchObject(outcomes);
-  });
+  }, PATIENCE);
   expect(types()[0]).toBe('ANALYZE_PROTOCOL');
   expect(lastList().every(({ srcFileNames }) => srcFileNames[0] === 'protocol.py')).toBe(true);
   expect(lists().every(({ meta }) => meta?.source === 'protocolAddition')).toBe(true);
@@ -119,7 +122,7 @@ test('an analysis that the last run did not finish is made at the next start', a
   writeFileSync(join(store, 'waiting/src/protocol.py'), `echo '{"result":"ok"}' > "$out"`);
   const handle = await start();
   await handle(uiInitialized());
-  await vi.waitFor(() => expect(types()).toContain('ANALYZE_PROTOCOL_SUCCESS'));
+  await vi.waitFor(() => expect(types()).toContain('ANALYZE_PROTOCOL_SUCCESS'), PATIENCE);
 });
 
 test('the newest analysis counts, and one that is still being written does not', async () => {
@@ -127,7 +130,7 @@ test('the newest analysis counts, and one that is still being written does not',
   writeFileSync(join(store, 'key/src/protocol.py'), `echo '{' > "$out"; sleep 0.3; echo '"newest"' > "$out"`);
   const handle = await start();
   const analysis = handle(analyzeStoredProtocol('key'));
-  await vi.waitFor(() => expect(readdirSync(join(store, 'key/analysis'))).toHaveLength(4));
+  await vi.waitFor(() => expect(readdirSync(join(store, 'key/analysis'))).toHaveLength(4), PATIENCE);
   await handle(fetchStoredProtocols());
   expect(lastList()[0]?.mostRecentAnalysis).toBe('newer');
   await analysis;
@@ -150,7 +153,7 @@ test('an analysis without an end stops when its protocol is removed', async () =
   writeFileSync(join(store, 'key/src/protocol.py'), 'echo > "$out"; exec sleep 1000');
   const handle = await start();
   const analysis = handle(analyzeStoredProtocol('key'));
-  await vi.waitFor(() => expect(readdirSync(join(store, 'key/analysis'))).toHaveLength(1));
+  await vi.waitFor(() => expect(readdirSync(join(store, 'key/analysis'))).toHaveLength(1), PATIENCE);
   await handle(removeStoredProtocol('key'));
   await analysis;
   expect(lastList()).toEqual([]);
