@@ -16,6 +16,7 @@ import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { useIsRobotBusy } from '../run-setup/readiness/useIsRobotBusy.ts';
 import { RobotSettingsAdvanced } from './advanced/RobotSettingsAdvanced.tsx';
 import { RobotSettingsCalibration } from './calibration/RobotSettingsCalibration.tsx';
+import { RobotSettingsCamera } from './camera/RobotSettingsCamera.tsx';
 import { RobotSettingsNetworking } from './network/RobotSettingsNetworking.tsx';
 import { RobotSettingsFeatureFlags } from './RobotSettingsFeatureFlags.tsx';
 
@@ -27,7 +28,7 @@ interface TabContentProps {
 interface SettingsTab {
   /** Of the page's address. */
   id: string;
-  label: 'calibration' | 'networking' | 'advanced' | 'feature_flags';
+  label: 'calibration' | 'networking' | 'camera' | 'advanced' | 'feature_flags';
   Content: (props: TabContentProps) => ReactElement;
   isShown?: (page: { isDevtoolsEnabled: boolean }) => boolean;
   isDisabled?: (robot: ViewableRobot) => boolean;
@@ -47,6 +48,7 @@ const TABS: readonly SettingsTab[] = [
     Content: RobotSettingsNetworking,
     isDisabled: robot => robot.status === UNREACHABLE,
   },
+  { id: 'camera', label: 'camera', Content: RobotSettingsCamera },
   { id: 'advanced', label: 'advanced', Content: RobotSettingsAdvanced },
   {
     id: 'feature-flags',
