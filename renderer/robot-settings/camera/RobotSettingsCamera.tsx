@@ -2,6 +2,7 @@ import { type ReactElement, useState } from 'react';
 import { createPortal } from 'react-dom';
 import { TertiaryButton } from '#components/buttons/TertiaryButton.tsx';
 import { Chip } from '#components/choices/Chip.tsx';
+import { LayoutBox } from '#components/primitives/LayoutBox.tsx';
 import { useDocumentationState } from '#core/access/useDocumentationState.ts';
 import { ROBOT_SETTINGS_PHOTO_SOURCE } from '#core/analytics/robot-analytics.ts';
 import { useCameraAnalytics } from '#core/analytics/useCameraAnalytics.ts';
@@ -44,11 +45,13 @@ export function RobotSettingsCamera({ robotName, isRobotBusy }: RobotSettingsCam
     <div className={settingStyles.sections}>
       <div>
         {camera.isKnown && (
-          <Chip
-            type={isCameraEnabled ? 'success' : 'neutral'}
-            text={isCameraEnabled ? t('enabled') : t('disabled')}
-            hasIcon={false}
-          />
+          <LayoutBox marginBottom="0.5rem">
+            <Chip
+              type={isCameraEnabled ? 'success' : 'neutral'}
+              text={isCameraEnabled ? t('enabled') : t('disabled')}
+              hasIcon={false}
+            />
+          </LayoutBox>
         )}
         <ToggleSetting
           title={t('camera_status')}
