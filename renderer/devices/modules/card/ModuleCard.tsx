@@ -8,6 +8,7 @@ import { ModulePicture } from '#components/scenes/pictures/ModulePicture.tsx';
 import type { AttachedModule } from '#contract/robot-api/hardware.ts';
 import { getModuleDisplayName } from '#definitions/modules/helpers.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
+import { openModuleWizardFlows } from '#renderer/wizards/module/open-module-wizard.tsx';
 import { AboutModuleSlideout } from '../AboutModuleSlideout.tsx';
 import { ModuleControlSlideout } from '../controls/ModuleControlSlideout.tsx';
 import { TestShakeSlideout } from '../controls/TestShakeSlideout.tsx';
@@ -57,6 +58,8 @@ export function ModuleCard({
     setIsLidTarget(isLid);
     setOpenPart('target');
   }
+  const setUpModule = () =>
+    openModuleWizardFlows({ attachedModule: module, robotName, isLoadedInRun, showSetupLauncher: true });
   const dimmed = isUpdating && styles.dimmed;
 
   return (
@@ -72,6 +75,7 @@ export function ModuleCard({
           robotName={robotName}
           isUpdating={isUpdating}
           startFirmwareUpdate={startFirmwareUpdate}
+          setUpModule={setUpModule}
         />
         {isModuleHot(module) && (
           <Banner type="warning" icon={{ name: 'qm-hot-to-touch' }}>
@@ -102,6 +106,8 @@ export function ModuleCard({
           robotName={robotName}
           runId={runId}
           isLoadedInRun={isLoadedInRun}
+          isPipetteReady={!Object.values(prerequisites).some(Boolean)}
+          handleCalibrateClick={setUpModule}
           handleSlideoutClick={openTarget}
           handleAboutClick={() => setOpenPart('about')}
           handleTestShakeClick={() => setOpenPart('testShake')}
