@@ -10,8 +10,9 @@ import type { AttachedModule } from '#contract/robot-api/hardware.ts';
 import { useAttachedModules } from '#core/data/hardware-queries.ts';
 import { useNotifyDeckConfigurationQuery } from '#core/data/notified-queries.ts';
 import { getTopPortalEl } from '#core/frame/portals.tsx';
-import { MAGNETIC_BLOCK_V1, type ModuleModel } from '#definitions/constants.ts';
+import { MAGNETIC_BLOCK_V1, type ModuleModel, ZEVO_STACKER_MODULE_V1 } from '#definitions/constants.ts';
 import { getModuleDisplayName } from '#definitions/modules/helpers.ts';
+import { useIdentifyModule } from '#renderer/devices/deck-configuration/useIdentifyModule.ts';
 import { useModuleUSBPort } from '#renderer/devices/modules/useModuleUSBPort.ts';
 import { formatText } from '#renderer/localization/formats.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
@@ -37,6 +38,7 @@ export function ChooseModuleToConfigureModal({
 }: ChooseModuleToConfigureModalProps): ReactElement {
   const { t } = useTranslation(['protocol_setup', 'shared']);
   const { parseModuleUSBPort } = useModuleUSBPort();
+  const { identify, stopIdentifying } = useIdentifyModule();
   const { data: deckConfig = [] } = useNotifyDeckConfigurationQuery();
   const attached = useAttachedModules({ refetchInterval: HARDWARE_POLL_MS }).filter(
     ({ moduleModel }) => moduleModel === requiredModuleModel,
@@ -46,6 +48,7 @@ export function ChooseModuleToConfigureModal({
   const free = attached.filter(module => !isConfigured(module));
   const name = getModuleDisplayName(requiredModuleModel);
   const addText = formatText(t('shared:add'), 'capitalize');
+  const isStacker = requiredModuleModel === ZEVO_STACKER_MODULE_V1;
   const isMagneticBlock = requiredModuleModel === MAGNETIC_BLOCK_V1;
 
   return createPortal(
@@ -66,7 +69,12 @@ export function ChooseModuleToConfigureModal({
                 key={module.serialNumber}
                 optionName={`${name}, ${parseModuleUSBPort(module)}`}
                 buttonText={addText}
-                onClickHandler={() => handleConfigureModule(module.serialNumber)}
+                onClickHandler={() => {
+                  if (isStacker) stopIdentifying(module);
+                  handleConfigureModule(module.serialNumber);
+                }}
+                secondaryButtonText={isStacker ? formatText(t('shared:identify'), 'capitalize') : undefined}
+                secondaryOnClickHandler={() => identify(module)}
               />
             ))}
           </div>

@@ -1,6 +1,8 @@
 import { type ReactElement, useState } from 'react';
 import { TertiaryButton } from '#components/buttons/TertiaryButton.tsx';
+import { Btn } from '#components/primitives/Btn.tsx';
 import { FixturePicture } from '#components/scenes/pictures/FixturePicture.tsx';
+import { linkTextClass } from '#components/styles/text-styles.ts';
 import { STAGING_AREA_RIGHT_SLOT_FIXTURE } from '#definitions/deck/constants.ts';
 import { getSlotNameFromCutoutId } from '#definitions/deck/lookups.ts';
 import { qm3StandardDeck } from '#definitions/deck/qm3-standard.ts';
@@ -12,6 +14,7 @@ import {
   isRequiredFixtureConfigured,
   type RequiredFixtureEntry,
 } from '#renderer/devices/deck-configuration/compatibility.ts';
+import { DeckFixtureSetupInstructionsModal } from '#renderer/devices/deck-configuration/DeckFixtureSetupInstructionsModal.tsx';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { AddRequiredFixtureModal } from './AddRequiredFixtureModal.tsx';
 import { HardwareRow, HardwareState } from './HardwareRow.tsx';
@@ -54,6 +57,7 @@ function FixtureListItem({
   hasStarted: boolean;
 }): ReactElement | null {
   const { t } = useTranslation(['protocol_setup', 'deck_configuration']);
+  const [areInstructionsShown, setAreInstructionsShown] = useState(false);
   const [isResolving, setIsResolving] = useState(false);
   const requiredFixtureId = partialId ?? compatibleCutoutFixtureIds[0];
   if (requiredFixtureId === undefined) return null;
@@ -69,7 +73,15 @@ function FixtureListItem({
       picture={<FixturePicture fixture={shownId} label={`Image of a ${name}`} />}
       name={name}
       location={requiredFixtureId === STAGING_AREA_RIGHT_SLOT_FIXTURE ? `${slotName.charAt(0)}4` : slotName}
+      instructions={
+        <Btn type="button" className={linkTextClass('link')} onClick={() => setAreInstructionsShown(true)}>
+          {t('view_setup_instructions')}
+        </Btn>
+      }
     >
+      {areInstructionsShown && (
+        <DeckFixtureSetupInstructionsModal onClose={() => setAreInstructionsShown(false)} />
+      )}
       {isConfigured ? (
         <HardwareState isReady text={t('configured')} />
       ) : (
