@@ -1,0 +1,107 @@
+import { readFileSync } from 'node:fs';
+import { act, fireEvent, screen } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import { stepDetailViewerClosed } from '#contract/actions/shell.ts';
+import type { ProtocolAnalysisOutput } from '#contract/protocols.ts';
+import type { StepDetailViewerData } from '#contract/windows.ts';
+import { createWindowStore } from '#core/store/create-window-store.ts';
+import type { LabwareWell } from '#definitions/labware/types.ts';
+import { getInvariantContextFromAnalysis } from '#renderer/step-generation/playback/analysis-context.ts';
+import { createPlayback } from '#renderer/step-generation/playback/playback.ts';
+import { renderWithRobot } from '#renderer/testing/fake-robot.tsx';
+import { analyzeProtocol } from '#simulators/analysis/analyze.ts';
+import { getTipFillState, getTipPlace } from './step-detail/WellContainer.tsx';
+import { VisualizerContainer } from './VisualizerContainer.tsx';
+import { SlotDetails } from './viewer/SlotDetails.tsx';
+
+async function analyzeExample(name: string): Promise<ProtocolAnalysisOutput> {
+  const text = readFileSync(`simulators/protocols/${name}`, 'utf8');
+  return analyzeProtocol([{ name, text }]);
+}
+
+test('a protocol is played, and a chosen slot follows until its window is closed', async () => {
+  const analysisOutput = await analyzeExample('protein-assay.py');
+  const store = createWindowStore();
+  const sent = vi.spyOn(store, 'dispatch');
+  renderWithRobot(
+    <VisualizerContainer protocolKey="assay" srcFileNames={[]} analysisOutput={analysisOutput} />,
+    { store },
+  );
+  vi.useFakeTimers();
+  fireEvent.keyDown(document.body, { key: ' ' });
+  act(() => vi.advanceTimersByTime(3000));
+  fireEvent.keyDown(document.body, { key: ' ' });
+  act(() => vi.advanceTimersByTime(3000));
+  vi.useRealTimers();
+  expect(screen.getByText('Step 3')).toBeDefined();
+
+  fireEvent.click(screen.getByRole('button', { name: 'C1' }));
+  fireEvent.keyDown(screen.getByRole('list'), { key: 'End' });
+  const getSent = () =>
+    (sent.mock.calls as unknown as Array<[{ type: string; payload: StepDetailViewerData }]>)
+      .filter(([{ type }]) => /STEP_DETAIL_VIEWER_(OPEN|UPDATE)/.test(type))
+      .map(([{ type, payload }]) => `${type.slice(25)} ${payload.slot} ${payload.command.commandType}`);
+  expect(getSent()).toEqual([
+    expect.stringMatching(/^OPEN C1/),
+    expect.stringMatching(/^UPDATE C1/),
+    'UPDATE C1 waitForResume',
+  ]);
+  act(() => void store.dispatch(stepDetailViewerClosed('assay')));
+  fireEvent.keyDown(screen.getByRole('list'), { key: 'Home' });
+  expect(getSent()).toHaveLength(3);
+  vi.restoreAllMocks();
+});
+
+test('the viewer tells what stands in each kind of slot', async () => {
+  const analysis = await analyzeExample('protein-assay.py');
+  const invariantContext = getInvariantContextFromAnalysis(analysis, analysis.config, new Date());
+  const { robotState } = createPlayback(analysis.commands, invariantContext).getFrame(
+    analysis.commands.length - 1,
+  );
+  const { liquids } = analysis;
+  const describe = (slotId: string) => {
+    const { container, unmount } = renderWithRobot(
+      <SlotDetails {...{ slotId, robotState, invariantContext, analysis, liquids }} />,
+    );
+    const text = container.textContent;
+    unmount();
+    return text;
+  };
+  expect(
+    Object.fromEntries(['A1', 'A2', 'B1', 'C3', 'hopperD4'].map(slot => [slot, describe(slot)])),
+  ).toEqual({
+    A1: 'Trash bin',
+    A2: 'A2This slot is empty',
+    B1: expect.stringContaining('Tips remaining'),
+    C3: expect.stringContaining('Wavelengths (nm)595'),
+    hopperD4: expect.stringContaining('Stacker D4'),
+  });
+});
+
+const WELL = { shape: 'circular', depth: 10, diameter: 6.9, totalLiquidVolume: 100 } as LabwareWell;
+
+test.each([
+  [
+    { origin: 'bottom', offset: { z: 1 } },
+    { x: 0, bottom: 100.33 },
+  ],
+  [
+    { origin: 'top', offset: { z: -2 } },
+    { x: 0, bottom: 38.94 },
+  ],
+  [
+    { origin: 'center', offset: { x: 1, z: 0 } },
+    { x: 10, bottom: 65.25 },
+  ],
+])('a tip at %j is drawn there', (location, place) => {
+  expect(getTipPlace(location, WELL)).toEqual(place);
+});
+
+test('air in a tip is no liquid', () => {
+  const liquids = [{ id: 'a', displayName: 'A', description: '', displayColor: '#123456' }];
+  expect(getTipFillState({ a: { volume: 50 }, __air__: { volume: 10 } }, liquids)).toEqual({
+    tipColor: '#123456',
+    tipCurrentVolume: 50,
+    airGapVolume: 10,
+  });
+});
