@@ -13,6 +13,7 @@ import { getStoredProtocolDisplayName } from '#core/helpers/stored-protocol-name
 import { useMostRecentRunAnalysis } from '#core/runs/run-protocol.ts';
 import { useAppDispatch, useAppSelector } from '#core/store/hooks.ts';
 import { QM3_ROBOT_TYPE, THERMOCYCLER_MODULE_TYPE } from '#definitions/constants.ts';
+import type { RunTimeCommand } from '#definitions/protocol/types.ts';
 import { getInvariantContextFromAnalysis } from '#renderer/step-generation/playback/analysis-context.ts';
 import { createPlayback } from '#renderer/step-generation/playback/playback.ts';
 import { CommandSteps } from './CommandSteps.tsx';
@@ -50,12 +51,14 @@ export function VisualizerContainer({
     () => (analysis.commandAnnotations?.length ? getGroupedCommands(analysis) : []),
     [analysis],
   );
-  const { invariantContext, playback, labwareDetails, positions } = useMemo(() => {
+  const { invariantContext, playback, labwareDetails, positions, viewerAnalysis } = useMemo(() => {
     const context = getInvariantContextFromAnalysis(analysis, config, new Date(createdAt));
     return {
       invariantContext: context,
       playback: createPlayback(analysis.commands, context),
       labwareDetails: getLabwareDetails(analysis, context),
+      // The viewer gets it with every step, so it holds only what tells of labware.
+      viewerAnalysis: { ...analysis, commands: analysis.commands.filter(tellsOfLabware) },
       positions: new Map(analysis.commands.map(({ id }, position) => [id, position])),
     };
   }, [analysis, config, createdAt]);
@@ -81,7 +84,7 @@ export function VisualizerContainer({
   const getViewerData = (slot: string | null): StepDetailViewerData | null =>
     command === undefined || slot === null
       ? null
-      : { protocolKey, slot, command, robotState, invariantContext, analysis, liquids: [...(liquids ?? [])] };
+      : { protocolKey, slot, command, robotState, invariantContext, analysis: viewerAnalysis, liquids };
 
   function selectSlot(slot: string): void {
     setPickedSlot(slot);
@@ -178,4 +181,8 @@ export function VisualizerContainer({
       </div>
     </div>
   );
+}
+
+function tellsOfLabware({ commandType }: RunTimeCommand): boolean {
+  return commandType.startsWith('load') || commandType === 'zevoStacker/setStoredLabware';
 }
