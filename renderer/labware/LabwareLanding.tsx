@@ -73,7 +73,7 @@ export function LabwareLanding(): ReactElement {
       </div>
       <ul className={styles.cards}>
         {items.map(item => (
-          <li key={item.filename ?? item.definition.parameters.loadName} className={styles.card}>
+          <li key={item.filename ?? item.definition.parameters.loadName}>
             <LabwareCard labware={item} onClick={setSelected} />
           </li>
         ))}
