@@ -12,6 +12,15 @@ test('a reset names what was ticked, among what the robot offers', () => {
     resetLabwareOffsets: false,
     settingsResets: { runsHistory: true, deckCalibration: false, moduleCalibration: false },
   });
+  const allButRuns = {
+    ...FULL_RESET_CHOICES,
+    common: { ...FULL_RESET_CHOICES.common, runsHistory: false },
+  };
+  expect(buildResetRequest(allButRuns, offered).settingsResets).toEqual({
+    runsHistory: false,
+    deckCalibration: false,
+    moduleCalibration: true,
+  });
   expect(buildResetRequest(FULL_RESET_CHOICES, offered)).toEqual({
     resetLabwareOffsets: true,
     settingsResets: { runsHistory: true, deckCalibration: true, moduleCalibration: true, newOption: true },

@@ -8,8 +8,6 @@ export interface ResetOptionChoices {
     authorizedKeys: boolean;
     pipetteOffsetCalibrations: boolean;
   };
-  /** Are ticked only with everything else. */
-  qm2Only: { deckCalibration: boolean; tipLengthCalibrations: boolean };
   zevoOnly: { labwareOffsets: boolean; gripperCalibrations: boolean; moduleCalibrations: boolean };
 }
 
@@ -24,7 +22,6 @@ function makeChoices(isChosen: boolean): ResetOptionChoices {
       authorizedKeys: isChosen,
       pipetteOffsetCalibrations: isChosen,
     },
-    qm2Only: { deckCalibration: isChosen, tipLengthCalibrations: isChosen },
     zevoOnly: { labwareOffsets: isChosen, gripperCalibrations: isChosen, moduleCalibrations: isChosen },
   };
 }
@@ -52,14 +49,15 @@ export function buildResetRequest(
       settingsResets: Object.fromEntries(offered.map(({ id }) => [id, true])),
     };
   }
-  const { common, qm2Only, zevoOnly } = choices;
+  const { common, zevoOnly } = choices;
   const resets: Record<string, boolean> = {
     bootScripts: common.bootScripts,
     runsHistory: common.runsHistory,
     authorizedKeys: common.authorizedKeys,
     pipetteOffsetCalibrations: common.pipetteOffsetCalibrations,
-    deckCalibration: qm2Only.deckCalibration,
-    tipLengthCalibrations: qm2Only.tipLengthCalibrations,
+    // These have no box of their own, and go only with everything else.
+    deckCalibration: false,
+    tipLengthCalibrations: false,
     gripperOffsetCalibrations: zevoOnly.gripperCalibrations,
     moduleCalibration: zevoOnly.moduleCalibrations,
   };
