@@ -149,12 +149,14 @@ export function PipetteRecalibrationWarning(): ReactElement | null {
   if (isClosed) return null;
   return (
     <Banner type="warning" width="100%" onCloseClick={() => setIsClosed(true)}>
-      <StyledText as="p" desktopStyle="bodyDefaultSemiBold">
-        {t('pipette_recalibration_recommended')}
-      </StyledText>
-      <StyledText as="p" desktopStyle="bodyDefaultRegular">
-        {t.rich('pipette_calibrations_differ', { bold: <strong /> })}
-      </StyledText>
+      <div>
+        <StyledText as="p" desktopStyle="bodyDefaultSemiBold">
+          {t('pipette_recalibration_recommended')}
+        </StyledText>
+        <StyledText as="p" desktopStyle="bodyDefaultRegular">
+          {t.rich('pipette_calibrations_differ', { bold: <strong /> })}
+        </StyledText>
+      </div>
     </Banner>
   );
 }

@@ -33,12 +33,14 @@ export function ErrorRecoveryBanner({ recoveryIntent }: { recoveryIntent: Recove
   const { t } = useTranslation('error_recovery');
   return (
     <Banner type="warning">
-      <StyledText as="p" desktopStyle="bodyDefaultSemiBold">
-        {t(recoveryIntent === 'canceling' ? 'robot_is_canceling_run' : 'robot_is_in_recovery_mode')}
-      </StyledText>
-      <StyledText as="p" desktopStyle="bodyDefaultRegular">
-        {t('another_app_controlling_robot')}
-      </StyledText>
+      <div>
+        <StyledText as="p" desktopStyle="bodyDefaultSemiBold">
+          {t(recoveryIntent === 'canceling' ? 'robot_is_canceling_run' : 'robot_is_in_recovery_mode')}
+        </StyledText>
+        <StyledText as="p" desktopStyle="bodyDefaultRegular">
+          {t('another_app_controlling_robot')}
+        </StyledText>
+      </div>
     </Banner>
   );
 }
