@@ -1,5 +1,6 @@
 import { type ReactElement, useState } from 'react';
 import { createPortal } from 'react-dom';
+import { useNavigate } from 'react-router';
 import { Chip } from '#components/choices/Chip.tsx';
 import { Icon } from '#components/icons/Icon.tsx';
 import { OverflowBtn } from '#components/pointer/OverflowBtn.tsx';
@@ -11,6 +12,7 @@ import { ROBOT_SETTINGS_PHOTO_SOURCE } from '#core/analytics/robot-analytics.ts'
 import { useCameraAnalytics } from '#core/analytics/useCameraAnalytics.ts';
 import { getTopPortalEl } from '#core/frame/portals.tsx';
 import { useIsZevo, useRobotType } from '#core/robots/hooks.ts';
+import { getRobotPath } from '#core/robots/robot-path.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { CameraControls } from './CameraControls.tsx';
 import styles from './Peripherals.module.css';
@@ -36,6 +38,7 @@ export function Peripherals(props: PeripheralsProps): ReactElement {
 
 function CameraCard({ robotName, isRobotBusy }: PeripheralsProps): ReactElement {
   const { t } = useTranslation(['device_details', 'branded']);
+  const navigate = useNavigate();
   const isZevo = useIsZevo(robotName);
   const camera = useCameraEnablement(useDocumentationState());
   const { isCameraEnabled, isKnown } = camera;
@@ -60,6 +63,11 @@ function CameraCard({ robotName, isRobotBusy }: PeripheralsProps): ReactElement 
       text: t('edit_settings'),
       isDisabled: !isCameraEnabled,
       onClick: () => setAreControlsShown(true),
+    },
+    {
+      text: t('usage_settings'),
+      hasDividerAbove: true,
+      onClick: () => navigate(`${getRobotPath(robotName)}/robot-settings/camera`),
     },
   ];
   return (
