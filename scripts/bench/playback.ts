@@ -1,6 +1,8 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { analyzeProtocol } from '#simulators/analysis/analyze.ts';
+import { getTimelineRows } from '../../renderer/commands/timeline/timeline-rows.ts';
+import { getLabwareDetails } from '../../renderer/commands/visualization/deck/labware-details.ts';
 import { getInvariantContextFromAnalysis } from '../../renderer/step-generation/playback/analysis-context.ts';
 import { createPlayback } from '../../renderer/step-generation/playback/playback.ts';
 
@@ -23,12 +25,15 @@ export async function measure(): Promise<string[]> {
     act();
     return performance.now() - before;
   };
+  const rows = time(() => getTimelineRows(commands, [], null));
   const context = getInvariantContextFromAnalysis({ ...analysis, commands }, analysis.config, new Date());
   const playback = createPlayback(commands, context);
+  const details = time(() => getLabwareDetails({ ...analysis, commands }, context));
   const all = time(() => playback.getFrame(COMMANDS - 2));
   const step = time(() => playback.getFrame(COMMANDS - 1));
   const back = time(() => playback.getFrame(COMMANDS / 2 - 2));
   return [
     `Deck after ${COMMANDS} commands: ${(all / 1000).toFixed(1)} s from the start, a step on ${step.toFixed(2)} ms, a jump back ${back.toFixed(1)} ms`,
+    `Their list of steps made in ${rows.toFixed(0)} ms, the names of their labware in ${details.toFixed(0)} ms`,
   ];
 }

@@ -22,6 +22,7 @@ import { DeckView } from './deck/DeckView.tsx';
 import { getLabwareDetails } from './deck/labware-details.ts';
 import { StepDetailContainer } from './step-detail/StepDetailContainer.tsx';
 import { useColumnWidths } from './useColumnWidths.ts';
+import { usePlayAhead } from './usePlayAhead.ts';
 import { usePlayer } from './usePlayer.ts';
 import styles from './visualization.module.css';
 
@@ -63,6 +64,7 @@ export function VisualizerContainer({
     };
   }, [analysis, config, createdAt]);
 
+  usePlayAhead(playback, commands.length);
   const player = usePlayer(commands);
   const { steps, command, currentStepIndex, setSelectedCommand, isPlaying, setIsPlaying } = player;
   const { milliSecondsPerFrame, setMilliSecondsPerFrame } = player;
