@@ -1,4 +1,5 @@
 import type { ComponentType, ReactElement } from 'react';
+import { lazyPage } from '#core/frame/lazy-page.ts';
 import { TitlePage } from './TitlePage.tsx';
 
 interface PageProps {
@@ -11,7 +12,10 @@ const PAGES = {
   '/account': () => <TitlePage title="account" />,
   '/choose-language': () => <TitlePage title="app_settings:choose_your_language" />,
   '/dashboard': () => <TitlePage title="device_details:welcome_to_your_dashboard" isTopLevel />,
-  '/deck-configuration': () => <TitlePage title="devices_landing:deck_configuration" />,
+  '/deck-configuration': lazyPage(
+    () => import('./deck-configuration/DeckConfigurationEditor.tsx'),
+    'DeckConfigurationEditor',
+  ),
   '/emergency-stop': () => <TitlePage title="device_settings:estop" />,
   '/instruments': () => <TitlePage title="instruments" isTopLevel />,
   '/instruments/:mount': () => <TitlePage title="instruments" />,

@@ -3,6 +3,7 @@ import { FixtureOption } from '#components/deck-configurator/FixtureOption.tsx';
 import { Modal } from '#components/overlays/Modal.tsx';
 import { LayoutBox } from '#components/primitives/LayoutBox.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
+import { OddModal } from '#components/touchscreen/OddModal.tsx';
 import type { AttachedModule } from '#contract/robot-api/hardware.ts';
 import { COLUMN_2_CUTOUTS, WASTE_CHUTE_CUTOUT, ZEVO_STACKER_FIXTURE } from '#definitions/deck/constants.ts';
 import { getAreaDisplayName } from '#definitions/deck/lookups.ts';
@@ -11,8 +12,10 @@ import type { ConfiguratorOption } from '#definitions/deck-config/placement.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { useModuleUSBPort } from '../modules/useModuleUSBPort.ts';
 import { type FixtureSection, type FreePlace, getCutoutFixtureOptions } from './fixture-options.ts';
+import { ODDFixtureOption } from './ODDFixtureOption.tsx';
 
 interface AddFixtureModalProps {
+  isOnDevice: boolean;
   place: FreePlace;
   /** The attached modules that have no place yet. */
   unconfiguredModules: readonly AttachedModule[];
@@ -23,6 +26,7 @@ interface AddFixtureModalProps {
 
 /** Lets the user choose what stands in a free place of the deck. */
 export function AddFixtureModal({
+  isOnDevice,
   place,
   unconfiguredModules,
   onAdd,
@@ -35,6 +39,7 @@ export function AddFixtureModal({
   // The middle of the deck holds no fixtures.
   const isMiddle = COLUMN_2_CUTOUTS.includes(cutoutId);
   const [section, setSection] = useState<FixtureSection>(isMiddle ? 'moduleOptions' : 'modulesOrFixtures');
+  const Option = isOnDevice ? ODDFixtureOption : FixtureOption;
   const getOptions = (from: FixtureSection) => getCutoutFixtureOptions(place, unconfiguredModules, from);
 
   function getSectionChoices(): [text: string, section: FixtureSection][] {
@@ -42,8 +47,10 @@ export function AddFixtureModal({
       const hasFixtures = getOptions('fixtureOptions').length + getOptions('wasteChuteOptions').length > 0;
       const hasModules = getOptions('moduleOptions').length > 0;
       return [
-        ...(hasFixtures ? [[t('fixtures'), 'fixtureOptions'] as [string, FixtureSection]] : []),
-        ...(hasModules ? [[t('protocol_setup:modules'), 'moduleOptions'] as [string, FixtureSection]] : []),
+        ...(isOnDevice || hasFixtures ? [[t('fixtures'), 'fixtureOptions'] as [string, FixtureSection]] : []),
+        ...(isOnDevice || hasModules
+          ? [[t('protocol_setup:modules'), 'moduleOptions'] as [string, FixtureSection]]
+          : []),
       ];
     }
     const hasWasteChutes =
@@ -61,7 +68,7 @@ export function AddFixtureModal({
     // Stackers look alike, and several stand side by side.
     const isIdentifiable = module !== undefined && cutoutFixtureId.includes(ZEVO_STACKER_FIXTURE);
     return (
-      <FixtureOption
+      <Option
         key={`${cutoutFixtureId} ${quillmarkModuleSerialNumber}`}
         optionName={getFixtureDisplayName(t, cutoutFixtureId, module && parseModuleUSBPort(module))}
         buttonText={t('add')}
@@ -72,29 +79,32 @@ export function AddFixtureModal({
     );
   }
 
-  return (
-    <Modal
-      title={t('add_to', { slotName: getAreaDisplayName(addressableAreaId) ?? '' })}
-      onClose={closeModal}
-      closeOnOutsideClick
-      width="26.75rem"
-    >
-      <LayoutBox flexDirection="column" gap="1rem">
-        <StyledText as="p" desktopStyle="bodyDefaultRegular">
-          {t('add_fixture_description')}
-        </StyledText>
-        <LayoutBox flexDirection="column" gap="0.25rem">
-          {getOptions(section).map(renderOption)}
-          {getSectionChoices().map(([text, next]) => (
-            <FixtureOption
-              key={next}
-              optionName={text}
-              buttonText={t('select_options')}
-              onClickHandler={() => setSection(next)}
-            />
-          ))}
-        </LayoutBox>
+  const title = t('add_to', { slotName: getAreaDisplayName(addressableAreaId) ?? '' });
+  const content = (
+    <LayoutBox flexDirection="column" gap={isOnDevice ? '2rem' : '1rem'}>
+      <StyledText as="p" desktopStyle="bodyDefaultRegular" oddStyle="bodyTextRegular">
+        {t('add_fixture_description')}
+      </StyledText>
+      <LayoutBox flexDirection="column" gap={isOnDevice ? '0.5rem' : '0.25rem'}>
+        {getOptions(section).map(renderOption)}
+        {getSectionChoices().map(([text, next]) => (
+          <Option
+            key={next}
+            optionName={text}
+            buttonText={t('select_options')}
+            onClickHandler={() => setSection(next)}
+          />
+        ))}
       </LayoutBox>
+    </LayoutBox>
+  );
+  return isOnDevice ? (
+    <OddModal header={{ title, hasExitIcon: true }} onOutsideClick={closeModal}>
+      {content}
+    </OddModal>
+  ) : (
+    <Modal title={title} onClose={closeModal} closeOnOutsideClick width="26.75rem">
+      {content}
     </Modal>
   );
 }

@@ -5,16 +5,45 @@ import { PrimaryButton } from '#components/buttons/PrimaryButton.tsx';
 import { Modal } from '#components/overlays/Modal.tsx';
 import { LayoutBox } from '#components/primitives/LayoutBox.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
+import { COLORS } from '#components/styles/tokens.ts';
+import { OddModal } from '#components/touchscreen/OddModal.tsx';
 import { getTopPortalEl } from '#core/frame/portals.tsx';
 import { upperCaseFirst } from '#renderer/localization/formats.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { DECK_CONFIGURATION_HELP } from '../help-pages.ts';
 
 /** Tells how fixtures are put into the deck. */
-export function DeckFixtureSetupInstructionsModal({ onClose }: { onClose: () => void }): ReactElement {
-  const { t } = useTranslation(['device_details', 'shared']);
+export function DeckFixtureSetupInstructionsModal({
+  isOnDevice = false,
+  onClose,
+}: {
+  isOnDevice?: boolean;
+  onClose: () => void;
+}): ReactElement {
+  const { t } = useTranslation(['device_details', 'branded', 'shared']);
   const { url, qrCode } = DECK_CONFIGURATION_HELP;
   const title = t('deck_fixture_setup_instructions');
+  if (isOnDevice) {
+    return createPortal(
+      <OddModal
+        header={{ title, iconName: 'information', iconColor: COLORS.black90, hasExitIcon: true }}
+        onOutsideClick={onClose}
+      >
+        <LayoutBox gap="3rem">
+          <LayoutBox flexDirection="column" gap="1rem">
+            <StyledText as="p" oddStyle="bodyTextRegular">
+              {t('deck_fixture_setup_modal_top_description')}
+            </StyledText>
+            <StyledText as="p" oddStyle="bodyTextRegular">
+              {t('branded:deck_fixture_setup_modal_bottom_description')}
+            </StyledText>
+          </LayoutBox>
+          <img src={qrCode} width={178} height={178} alt={url} />
+        </LayoutBox>
+      </OddModal>,
+      getTopPortalEl(),
+    );
+  }
   return createPortal(
     <Modal
       title={title}

@@ -58,7 +58,8 @@ function Deck({ robotName }: { robotName: string }): ReactElement {
   }).data;
   const isRobotBusy = maintenanceRun?.data.id !== undefined;
   const isEstopEngaged = useIsEstopEngaged(robotName);
-  const { addFixtureToCutout, removeFixtureFromCutout, addFixtureModal } = useDeckConfigurationEditingTools();
+  const { addFixtureToCutout, removeFixtureFromCutout, addFixtureModal } =
+    useDeckConfigurationEditingTools(false);
   const hardware = listDeckHardware(deckConfig, t);
 
   return (

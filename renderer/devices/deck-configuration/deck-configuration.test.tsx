@@ -71,7 +71,8 @@ test('the hardware in the deck is listed once, where users see it', () => {
 });
 
 function Tools() {
-  const { addFixtureToCutout, removeFixtureFromCutout, addFixtureModal } = useDeckConfigurationEditingTools();
+  const { addFixtureToCutout, removeFixtureFromCutout, addFixtureModal } =
+    useDeckConfigurationEditingTools(false);
   return (
     <>
       <button type="button" onClick={() => addFixtureToCutout('cutoutD3', 'fakeD4')}>

@@ -30,7 +30,7 @@ interface DeckConfigurationEditingTools {
 }
 
 /** Changes what the robot believes to stand in its deck, one click at a time. */
-export function useDeckConfigurationEditingTools(): DeckConfigurationEditingTools {
+export function useDeckConfigurationEditingTools(isOnDevice: boolean): DeckConfigurationEditingTools {
   const { data: deckConfig = NOTHING } = useNotifyDeckConfigurationQuery({
     refetchInterval: DECK_CONFIG_POLL_MS,
   });
@@ -63,6 +63,7 @@ export function useDeckConfigurationEditingTools(): DeckConfigurationEditingTool
       place &&
       createPortal(
         <AddFixtureModal
+          isOnDevice={isOnDevice}
           place={place}
           unconfiguredModules={modules.filter(
             ({ serialNumber }) =>
