@@ -2,12 +2,14 @@ import { QueryClientProvider } from '@tanstack/react-query';
 import { createRoot } from 'react-dom/client';
 import { Provider } from 'react-redux';
 import { HashRouter } from 'react-router';
+import { swallowStrayClicks } from '#components/pointer/swallow-stray-clicks.ts';
 import { uiInitialized } from '#contract/actions/shell.ts';
 import { createQueryClient } from '#core/data/query-client.ts';
 import { createLogger } from '#core/helpers/logger.ts';
 import { createWindowStore } from '#core/store/create-window-store.ts';
 import { App } from './app/App.tsx';
 
+swallowStrayClicks(window);
 const store = createWindowStore();
 // The main process answers with the configuration, the robots and all else that it knows.
 store.dispatch(uiInitialized());

@@ -71,7 +71,7 @@ function DoorBanner({ run: { status }, robotName }: RunBannersProps): ReactEleme
   const place = { module_door_location: moduleDoorLocation ?? '' };
   function getText(): string {
     if (moduleDoorLocation === null) {
-      return isDoorOpen ? t('shared:close_robot_door') : t('close_door_to_resume_run');
+      return status === 'idle' ? t('shared:close_robot_door') : t('close_door_to_resume_run');
     }
     if (isDoorOpen) {
       return isUnconfigured

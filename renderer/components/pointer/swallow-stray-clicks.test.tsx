@@ -1,0 +1,32 @@
+import { render, screen } from '@testing-library/react';
+import { useState } from 'react';
+import { expect, test, vi } from 'vitest';
+import { swallowStrayClicks } from './swallow-stray-clicks.ts';
+
+function DialogOverPage({ onClickBehind }: { onClickBehind: () => void }) {
+  const [isOpen, setIsOpen] = useState(true);
+  return isOpen ? (
+    <button key="dialog" type="button" onClick={() => setIsOpen(false)}>
+      Confirm
+    </button>
+  ) : (
+    <button key="page" type="button" onClick={onClickBehind}>
+      Behind
+    </button>
+  );
+}
+
+const click = (target: Element, detail: number) =>
+  target.dispatchEvent(new MouseEvent('click', { bubbles: true, detail }));
+
+test('a double click on a dialog that goes away presses nothing behind it', async () => {
+  swallowStrayClicks(window);
+  const onClickBehind = vi.fn();
+  render(<DialogOverPage onClickBehind={onClickBehind} />);
+  click(screen.getByText('Confirm'), 1);
+  const behind = await screen.findByText('Behind');
+  click(behind, 2);
+  expect(onClickBehind).not.toHaveBeenCalled();
+  click(behind, 1);
+  expect(onClickBehind).toHaveBeenCalledOnce();
+});

@@ -1,0 +1,19 @@
+/**
+ * The second half of a double click belongs to what the first half was for. Where that has gone with it, such as a
+ * dialog, the click would press whatever lies behind.
+ */
+export function swallowStrayClicks(window: Window): void {
+  let firstTarget: EventTarget | null = null;
+  window.addEventListener(
+    'click',
+    event => {
+      if (event.detail < 2) {
+        firstTarget = event.target;
+      } else if (firstTarget instanceof Node && !firstTarget.isConnected) {
+        event.stopPropagation();
+        event.preventDefault();
+      }
+    },
+    { capture: true },
+  );
+}
