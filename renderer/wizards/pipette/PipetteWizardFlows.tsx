@@ -49,7 +49,7 @@ function Wizard({
 
   const { step, kind } = wizard;
   const isLost = run.runStatus === 'failed' || (error !== null && run.runId === null);
-  const isLeftAtOnce = isLost || (stepIndex === 0 && error === null);
+  const isLeftAtOnce = isLost || (error === null && (stepIndex === 0 || wizard.isLastStep));
   const leave = isLeftAtOnce ? () => run.close() : confirm;
   const exit = run.getExit(leave);
   // Firmware that is half written leaves an instrument dead. Without the robot there is nothing to wait for.
