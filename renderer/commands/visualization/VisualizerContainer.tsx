@@ -162,7 +162,7 @@ export function VisualizerContainer({
           labwareDetails={labwareDetails}
           liquids={liquids}
           command={command}
-          stepNumber={currentStepIndex}
+          stepNumber={Math.max(currentStepIndex, 0)}
           selectedSlot={selectedSlot}
           setSelectedSlot={selectSlot}
         />

@@ -43,7 +43,7 @@ export interface DeckViewProps {
   liquids: readonly Liquid[];
   /** The step after which the deck is shown. */
   command: RunTimeCommand | undefined;
-  /** From 0; -1 for a command that is no step. */
+  /** From 0. */
   stepNumber: number;
   selectedSlot: string | null;
   setSelectedSlot: (slotId: string) => void;

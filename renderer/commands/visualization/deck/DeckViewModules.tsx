@@ -74,7 +74,8 @@ function ModuleWithLabware({ entity, placement, position }: ModuleItem): ReactEl
   const labwareId = getTopLabwareOnModule(id, robotState.labware);
   const labware = labwareDetails[labwareId ?? ''];
   const innerProps = getModuleVizInnerProps(moduleState);
-  const isActive = getIsActiveLayerVisible(labwareId, robotState.pipettes, command, id);
+  const isLabwareInUse = getIsActiveLayerVisible(labwareId, robotState.pipettes, command);
+  const isActive = isLabwareInUse || getIsActiveLayerVisible(undefined, robotState.pipettes, command, id);
   const isHidden = isThermocycler && innerProps.lidMotorState !== 'open';
   // A stacker names what it holds only while it hands it out.
   const isNameShown = isStacker ? command?.commandType === 'zevoStacker/retrieve' : !isActive;
@@ -99,7 +100,7 @@ function ModuleWithLabware({ entity, placement, position }: ModuleItem): ReactEl
           <g transform={isStacker ? `translate(${STACKER_LABWARE_X_OFFSET}, 0)` : undefined}>
             <LabwareOnDeck labwareId={labwareId} />
           </g>
-          {isThermocycler && isActive && command && (
+          {isThermocycler && isLabwareInUse && command && (
             <LabwareCommandSummary
               definition={labware.definition}
               position={[0, 0, 0]}
