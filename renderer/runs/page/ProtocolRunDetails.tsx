@@ -13,6 +13,8 @@ import { BackToTopButton } from '#renderer/run-setup/tab/BackToTopButton.tsx';
 import { ProtocolRunModuleControls } from '#renderer/run-setup/tab/ProtocolRunModuleControls.tsx';
 import { ProtocolRunRunTimeParameters } from '#renderer/run-setup/tab/ProtocolRunRunTimeParameters.tsx';
 import { ProtocolRunSetup } from '#renderer/run-setup/tab/ProtocolRunSetup.tsx';
+import { ProtocolRunCamera } from '../camera/ProtocolRunCamera.tsx';
+import { useErrorImageCapturedToast } from '../camera/useErrorImageCapturedToast.ts';
 import { ProtocolRunHeader } from '../header/ProtocolRunHeader.tsx';
 import { RunPreviewComponent } from '../preview/RunPreviewComponent.tsx';
 import styles from './RunPage.module.css';
@@ -48,6 +50,7 @@ function PageContents({ runId, robotName, tab }: { runId: string; robotName: str
   const previewRef = useRef<CommandListHandle>(null);
   const [jumpedIndex, setJumpedIndex] = useState<number | null>(null);
   const isCloning = useRerun(runId, robotName);
+  useErrorImageCapturedToast(runId);
   const path = `/devices/${robotName}/protocol-runs/${runId}`;
 
   useEffect(() => {
@@ -116,6 +119,8 @@ function TabContent({
       return <ProtocolRunRunTimeParameters runId={runId} />;
     case 'run-preview':
       return <RunPreviewComponent ref={previewRef} {...{ runId, robotType, jumpedIndex }} />;
+    case 'camera':
+      return <ProtocolRunCamera runId={runId} robotName={robotName} />;
     default:
       return <Navigate replace to={`${path}/setup`} />;
   }

@@ -1,0 +1,28 @@
+import { useEffect, useEffectEvent } from 'react';
+import { useRunImages } from '#core/data/notified-queries.ts';
+import { useCommandQuery } from '#core/data/run-queries.ts';
+import { useToaster } from '#core/frame/toaster-context.ts';
+import { useTranslation } from '#renderer/localization/useTranslation.ts';
+
+const TOAST_MS = 4000;
+
+/** Tells the user of a picture that shows what went wrong. */
+export function useErrorImageCapturedToast(runId: string): void {
+  const { t } = useTranslation('run_details');
+  const { makeToast } = useToaster();
+  const images = useRunImages(runId).data?.data ?? [];
+  const newest = images.toSorted((a, b) => (a.createdAt ?? '').localeCompare(b.createdAt ?? '')).at(-1);
+  const command = useCommandQuery(runId, newest?.commandId).data?.data;
+  const failedCommandId = command?.error ? command.id : null;
+
+  const tell = useEffectEvent(() => {
+    makeToast(t('image_in_gallery'), 'info', {
+      heading: t('image_during_error'),
+      duration: TOAST_MS,
+      closeButton: true,
+    });
+  });
+  useEffect(() => {
+    if (failedCommandId !== null) tell();
+  }, [failedCommandId]);
+}
