@@ -56,7 +56,7 @@ interface FactProps {
   valueTestId?: string;
 }
 
-function Fact({ title, titleTestId, value, valueTestId }: FactProps): ReactElement {
+export function Fact({ title, titleTestId, value, valueTestId }: FactProps): ReactElement {
   return (
     <>
       <StyledText as="h3" desktopStyle="captionSemiBold" textTransform="uppercase" data-testid={titleTestId}>

@@ -7,12 +7,10 @@ import { useAttachedModules, useInstrumentsQuery } from '#core/data/hardware-que
 import { useCurrentRunId, useCurrentRunStatusFlags } from '#core/data/run-status-hooks.ts';
 import { useIsZevo } from '#core/robots/hooks.ts';
 import { useIsEstopEngaged } from '#core/upkeep/useIsEstopEngaged.ts';
-import { getGripperDisplayName } from '#definitions/grippers/lookups.ts';
-import { formatText } from '#renderer/localization/formats.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { ModuleCard } from '../modules/card/ModuleCard.tsx';
 import { getModuleCalibrationPrerequisites } from '../modules/useModuleCalibrationPrerequisites.ts';
-import { InstrumentCard } from './InstrumentCard.tsx';
+import { GripperCard } from './GripperCard.tsx';
 import styles from './InstrumentsAndModules.module.css';
 import { hasInconsistentPipetteOffset } from './pipette-offsets.ts';
 import { ZevoPipetteCard } from './ZevoPipetteCard.tsx';
@@ -83,7 +81,11 @@ function Hardware({ robotName, isZevo, instruments }: HardwareProps): ReactEleme
         {isZevo && (
           <>
             <ZevoPipetteCard mount="left" attachedPipette={left} {...cardProps} />
-            <GripperCard instruments={instruments} isEstopNotDisengaged={isEstopNotDisengaged} />
+            <GripperCard
+              attachedGripper={instruments.find(({ subsystem }) => subsystem === 'gripper') ?? null}
+              isRunActive={isRunActive}
+              isEstopNotDisengaged={isEstopNotDisengaged}
+            />
           </>
         )}
         {modules.slice(0, leftCount).map(module => (
@@ -114,32 +116,6 @@ function findPipette(
   const isBadHere = (instrument: Instrument): instrument is BadInstrument =>
     !instrument.ok && instrument.subsystem === `pipette_${mount}`;
   return ready ?? instruments.find(isBadHere) ?? null;
-}
-
-function GripperCard({
-  instruments,
-  isEstopNotDisengaged,
-}: {
-  instruments: readonly Instrument[];
-  isEstopNotDisengaged: boolean;
-}): ReactElement {
-  const { t } = useTranslation(['device_details', 'shared']);
-  const gripper = instruments.find(({ subsystem }) => subsystem === 'gripper');
-  const empty = formatText(t('shared:empty'), 'capitalize');
-  return (
-    <InstrumentCard
-      label={t('extension_mount')}
-      description={
-        gripper?.ok
-          ? getGripperDisplayName(gripper.instrumentModel)
-          : gripper
-            ? t('instrument_attached')
-            : empty
-      }
-      isGripperAttached={gripper !== undefined}
-      isEstopNotDisengaged={isEstopNotDisengaged}
-    />
-  );
 }
 
 /** The robot doubts its own measuring. Whoever closes this sees it again on the next visit. */

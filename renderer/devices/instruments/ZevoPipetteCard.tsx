@@ -1,9 +1,8 @@
-import { type ReactElement, useEffect, useState } from 'react';
+import { type ReactElement, useState } from 'react';
 import { InlineNotification } from '#components/notices/InlineNotification.tsx';
 import type { PopupMenuEntry } from '#components/pointer/PopupMenu.tsx';
 import type { BadInstrument, PipetteData } from '#contract/robot-api/hardware.ts';
 import type { DocumentationState } from '#core/data/documentation-state.ts';
-import { useCurrentSubsystemUpdateQuery } from '#core/data/hardware-queries.ts';
 import { NINETY_SIX_CHANNEL, SINGLE_AND_8_CHANNEL_MOUNT } from '#definitions/constants.ts';
 import { getPipetteSpecsByModel } from '#definitions/pipettes/names.ts';
 import { formatText, upperCaseFirst } from '#renderer/localization/formats.ts';
@@ -13,8 +12,8 @@ import type { PipetteFlow, PipetteKind } from '#renderer/wizards/pipette/pipette
 import { showPipetteWizard } from '#renderer/wizards/pipette/show-pipette-wizard.tsx';
 import { AboutPipetteSlideout } from './AboutPipetteSlideout.tsx';
 import { InstrumentCard } from './InstrumentCard.tsx';
+import { useIsFirmwareUpdating } from './useIsFirmwareUpdating.ts';
 
-const FIRMWARE_POLL_MS = 5000;
 const NOTICE_WIDTH = '12.625rem';
 
 interface ZevoPipetteCardProps {
@@ -41,7 +40,7 @@ export function ZevoPipetteCard({
 
   const pipette = attachedPipette?.ok ? attachedPipette : null;
   const specs = pipette && getPipetteSpecsByModel(pipette.instrumentModel);
-  const isOnBothMounts = pipette?.instrumentName === 'p1000_96';
+  const isOnBothMounts = pipette?.data.channels === 96;
   const isCalibrated = pipette?.data.calibratedOffset?.last_modified != null;
 
   if (isUpdating || attachedPipette?.ok === false) {
@@ -129,23 +128,4 @@ export function ZevoPipetteCard({
       )}
     </>
   );
-}
-
-/** Follows the update from when the pipette asks for firmware until shortly after it has got that. */
-function useIsFirmwareUpdating(attachedPipette: PipetteData | BadInstrument | null): boolean {
-  const needsFirmware = attachedPipette?.ok === false;
-  const [isFollowed, setIsFollowed] = useState(needsFirmware);
-  const { data } = useCurrentSubsystemUpdateQuery(attachedPipette?.subsystem ?? null, {
-    enabled: isFollowed,
-    refetchInterval: FIRMWARE_POLL_MS,
-  });
-  const isDone = data?.data.updateStatus === 'done';
-
-  useEffect(() => {
-    if (needsFirmware) return setIsFollowed(true);
-    if (!isDone) return;
-    const timer = setTimeout(() => setIsFollowed(false), FIRMWARE_POLL_MS);
-    return () => clearTimeout(timer);
-  }, [needsFirmware, isDone]);
-  return isFollowed && data != null;
 }

@@ -83,5 +83,6 @@ test('during a run nothing can be attached, calibrated or detached', async () =>
 test('a pipette without firmware offers nothing but says what it needs', async () => {
   renderSection({ instruments: [{ ok: false, instrumentType: 'pipette', subsystem: 'pipette_right' }] });
   expect(await screen.findByText(/Firmware update needed/)).toBeTruthy();
-  expect(screen.getAllByRole('button')).toHaveLength(1);
+  // The menus of the two mounts that are empty.
+  expect(screen.getAllByRole('button')).toHaveLength(2);
 });
