@@ -65,7 +65,11 @@ export function ModuleCard({
   return (
     <div className={styles.card} data-testid={`ModuleCard_${module.serialNumber}`}>
       <div className={clsx(styles.picture, dimmed)}>
-        <ModulePicture model={module.moduleModel} label={module.moduleModel} />
+        <ModulePicture
+          model={module.moduleModel}
+          label={module.moduleModel}
+          isLidClosed={module.moduleType === 'thermocyclerModuleType' && module.data.lidStatus === 'closed'}
+        />
       </div>
       <div className={styles.body}>
         <ErrorInfo attachedModule={module} />
