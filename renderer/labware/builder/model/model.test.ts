@@ -1,7 +1,10 @@
 import { expect, test, vi } from 'vitest';
 import { isFieldHidden, makeAutofillHandler, TUBE_RACK_AUTOFILLS } from './autofills.ts';
+import { fieldsToLabwareDefinition, getDefaultedDefinition } from './definition.ts';
 import { getDefaultFormValues, type LabwareFields } from './fields.ts';
 import { getDefaultDisplayName, getDefaultLoadName } from './names.ts';
+import { processFields } from './process-fields.ts';
+import { validateLabwareFields } from './validate.ts';
 
 test.each<[Partial<LabwareFields>, string, string]>([
   [
@@ -47,4 +50,84 @@ test('a known tube rack answers the questions about its grid', () => {
   expect(isFieldHidden('gridOffsetX', values)).toBe(false);
   expect(isFieldHidden('gridOffsetX', filled)).toBe(true);
   expect(isFieldHidden('gridSpacingY', { ...values, gridRows: '01' })).toBe(true);
+});
+
+const PLATE: LabwareFields = {
+  ...getDefaultFormValues(),
+  labwareType: 'wellPlate',
+  footprintXDimension: '127.76',
+  footprintYDimension: '85.48',
+  labwareZDimension: '20',
+  gridRows: '2',
+  gridColumns: '2',
+  gridSpacingX: '9',
+  gridSpacingY: '9',
+  gridOffsetX: '14',
+  gridOffsetY: '11',
+  homogeneousWells: 'true',
+  regularRowSpacing: 'true',
+  regularColumnSpacing: 'true',
+  wellVolume: '100',
+  wellDepth: '10',
+  wellDiameter: '5',
+  brand: 'Acme',
+};
+
+test.each<[Partial<LabwareFields>, object]>([
+  [{}, {}],
+  [{ footprintXDimension: '126.99' }, { footprintXDimension: 'LABWARE_TOO_SMALL_ERROR' }],
+  [{ footprintXDimension: '' }, { footprintXDimension: 'REQUIRED_FIELD_ERROR' }],
+  [{ labwareZDimension: '195.5' }, { labwareZDimension: 'IRREGULAR_LABWARE_ERROR' }],
+  [{ wellDepth: '30' }, { wellDepth: 'Well depth cannot exceed labware height' }],
+  [{ regularRowSpacing: 'false' }, { regularRowSpacing: 'IRREGULAR_LABWARE_ERROR' }],
+  [{ regularRowSpacing: 'false', gridRows: '1', gridSpacingY: null }, {}],
+  [{ gridRows: '1.5' }, { gridRows: 'Number of rows must be a whole number' }],
+  [
+    { loadName: 'corning_96_wellplate_360ul_flat' },
+    { loadName: expect.stringContaining('This load name already exists') },
+  ],
+  [
+    { displayName: ' corning 96 well plate 360 µl flat ' },
+    { displayName: expect.stringContaining('This display name already exists') },
+  ],
+  [
+    { gridOffsetX: '2.5' },
+    { FORM_LEVEL_ERRORS: { WELLS_OUT_OF_BOUNDS_X: expect.stringContaining('Grid of wells is larger') } },
+  ],
+  [{ stackedLabwareZDimension: '0' }, { stackedLabwareZDimension: expect.stringContaining('positive') }],
+  [{ compatibleAdapters: { a: '' } }, { compatibleAdapters: expect.stringContaining('has a height') }],
+])('a plate with %j is judged', (answers, errors) => {
+  expect(validateLabwareFields({ ...PLATE, ...answers })).toEqual(errors);
+});
+
+test('answers become a definition', () => {
+  const fields = processFields({ ...PLATE, brandId: 'a, ,b', stackedLabwareZDimension: '35' })!;
+  const definition = fieldsToLabwareDefinition(fields);
+  const well = { depth: 10, totalLiquidVolume: 100, shape: 'circular', diameter: 5, z: 10 };
+  expect(definition).toMatchObject({
+    namespace: 'custom_beta',
+    ordering: [
+      ['A1', 'B1'],
+      ['A2', 'B2'],
+    ],
+    brand: { brand: 'Acme', brandId: ['a', 'b'] },
+    wells: { A1: { ...well, x: 14, y: 74.48 }, B1: { ...well, x: 14, y: 65.48 }, A2: { ...well, x: 23 } },
+    parameters: { loadName: 'acme_4_wellplate_100ul', quirks: [] },
+    stackingOffsetWithLabware: { acme_4_wellplate_100ul: { x: 0, y: 0, z: 5 } },
+  });
+  const large = processFields({
+    ...PLATE,
+    gridRows: '1',
+    gridSpacingY: null,
+    wellDiameter: '70',
+    hasLpcQuirk: 'true',
+  });
+  expect(fieldsToLabwareDefinition(large!).parameters.quirks).toEqual([
+    'noLabwarePositionCheck',
+    'centerMultichannelOnWells',
+    'touchTipDisabled',
+  ]);
+  expect(getDefaultedDefinition({ ...getDefaultFormValues(), labwareType: 'wellPlate' })).toBeNull();
+  const early = getDefaultedDefinition({ ...PLATE, displayName: null, labwareZDimension: null });
+  expect(early).toMatchObject({ metadata: { displayName: 'Some Labware' }, dimensions: { zDimension: 100 } });
 });
