@@ -4,6 +4,7 @@ import { updateDiscoveryList } from '#contract/actions/discovery.ts';
 import type { DiscoveryClientRobot } from '#contract/discovery.ts';
 import type { CreateCommand } from '#contract/robot-api/runs.ts';
 import type { RequestDescription } from '#core/api/host.ts';
+import { noAnswerError } from '#core/api/request-error.ts';
 import { createQueryClient } from '#core/data/query-client.ts';
 import { createWindowStore } from '#core/store/create-window-store.ts';
 import { createFakeRobot, refuse, renderHookWithRobot } from '#renderer/testing/fake-robot.tsx';
@@ -99,6 +100,24 @@ test('ends its run when the page takes the wizard away, even while the run is st
   goOn();
   await waitFor(() => expect(changes()).toEqual([MADE, SENT, ENDED]));
   expect(calls).toEqual([]);
+});
+
+test('ends its run once the robot can be reached again', async () => {
+  const { isReady, robot, changes, unmount } = openWizard();
+  await isReady();
+  const end = robot.answers['DELETE /maintenance_runs/own'];
+  robot.answers['DELETE /maintenance_runs/own'] = () => {
+    robot.answers['DELETE /maintenance_runs/own'] = end;
+    throw noAnswerError();
+  };
+  vi.useFakeTimers({ shouldAdvanceTime: true });
+  try {
+    unmount();
+    await vi.advanceTimersByTimeAsync(6000);
+    expect(changes()).toEqual([MADE, SENT, ENDED, ENDED]);
+  } finally {
+    vi.useRealTimers();
+  }
 });
 
 test('stays open while the run cannot be ended, but holds nobody who tries again', async () => {

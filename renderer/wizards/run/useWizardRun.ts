@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { CreateCommand, RunStatus } from '#contract/robot-api/runs.ts';
 import { useApiHost } from '#core/api/host-context.ts';
 import { isDoorOpenConflictError } from '#core/api/refusals.ts';
-import { getErrorMessage } from '#core/api/request-error.ts';
+import { getErrorMessage, isRequestError } from '#core/api/request-error.ts';
 import type { CommandBody } from '#core/api/runs.ts';
 import {
   type DocumentationState,
@@ -22,6 +22,8 @@ import { useOwnMaintenanceRun } from './useOwnMaintenanceRun.ts';
 const log = createLogger('wizard');
 
 const RUN_POLL_MS = 5000;
+/** Five minutes' worth. */
+const END_ATTEMPTS = 60;
 
 const HOME_ALL: readonly CreateCommand[] = [{ commandType: 'home', params: {} }];
 
@@ -144,6 +146,7 @@ export function useWizardRun(options: WizardRunOptions): WizardRun {
       // Whoever tries a second time may leave, whatever the robot says.
       const mayClose = hasFailedToEnd.current;
       hasFailedToEnd.current = true;
+      if (mayClose) void endInBackground();
       return mayClose;
     }
   }
@@ -169,11 +172,23 @@ export function useWizardRun(options: WizardRunOptions): WizardRun {
   /** For when nobody is there any more to be asked or told. */
   async function abandon(): Promise<void> {
     isEnding.current = true;
-    try {
-      await run.rest(closingCommands).catch(() => {});
-      await run.end({ asksForNote: false });
-    } catch (error) {
-      log.warn(`The maintenance run was not ended: ${getErrorMessage(error)}`);
+    await run.rest(closingCommands).catch(() => {});
+    await endInBackground();
+  }
+
+  /** A run that stays behind keeps the robot from all others, so it ends once the robot can be reached again. */
+  async function endInBackground(): Promise<void> {
+    for (let attempt = 1; ; attempt++) {
+      try {
+        return await run.end({ asksForNote: false });
+      } catch (error) {
+        const isOutOfReach = isRequestError(error) && error.response === undefined;
+        if (!isOutOfReach || attempt === END_ATTEMPTS) {
+          log.warn(`The maintenance run was not ended: ${getErrorMessage(error)}`);
+          return;
+        }
+        await new Promise(resolve => setTimeout(resolve, RUN_POLL_MS));
+      }
     }
   }
   useRemoval(() => {
