@@ -75,7 +75,7 @@ export const SECONDARY_ROUTES: readonly RouteEntry[] = [
   {
     name: 'Camera Photo',
     path: '/devices/:robotName/camera-photo',
-    Component: () => <TitlePage title="device" />,
+    Component: lazyPage(() => import('./runs/camera/CameraPhotoViewer.tsx'), 'CameraPhotoViewer'),
   },
   {
     name: 'Step Detail Viewer',

@@ -10,9 +10,11 @@ import { Btn } from '#components/primitives/Btn.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
 import { Skeleton } from '#components/status/Skeleton.tsx';
 import { COLORS } from '#components/styles/tokens.ts';
+import { openCameraPhoto } from '#contract/actions/shell.ts';
 import { RUN_RECORD_PHOTO_SOURCE } from '#core/analytics/robot-analytics.ts';
 import { useCameraAnalytics } from '#core/analytics/useCameraAnalytics.ts';
 import { getModalPortalEl } from '#core/frame/portals.tsx';
+import { useAppDispatch } from '#core/store/hooks.ts';
 import type { RobotType } from '#definitions/constants.ts';
 import type { RunTimeCommand } from '#definitions/protocol/types.ts';
 import { useDownloadRunLog } from '#renderer/devices/run-records/useDownloadRunLog.ts';
@@ -41,7 +43,8 @@ export function GalleryItemCard({
   robotType,
   robotName,
 }: GalleryItemCardProps): ReactElement {
-  const { t } = useTranslation('run_details');
+  const { t } = useTranslation(['run_details', 'branded']);
+  const dispatch = useAppDispatch();
   const imageUrl = useImageObjectUrl(item.imageId);
   const step = useImageStep(item, runId, robotType, protocolAnalysis);
   const { save, isSaving } = useSaveRobotFile();
@@ -61,6 +64,13 @@ export function GalleryItemCard({
   ];
   if (error) entries.push({ text: t('view_error_details'), onClick: () => setIsErrorShown(true) });
 
+  const stepText = t('step_command', {
+    step: t('step_current_total', {
+      current: step.commandStep ?? '?',
+      total: (step.commandStep && step.totalSteps) ?? '?',
+    }),
+    command: step.currentCommandString,
+  });
   const isLoading = imageUrl === null || step.isLoading;
   return (
     <tr className={styles.row}>
@@ -68,7 +78,20 @@ export function GalleryItemCard({
         {isLoading ? (
           <Skeleton width="100%" height="100%" backgroundSize={SHIMMER_SIZE} />
         ) : (
-          <img src={imageUrl} alt="camera-photo" />
+          <Btn
+            type="button"
+            className={styles.photo}
+            onClick={() => {
+              const windowTitle = t('branded:image_capture_window_title', {
+                step: stepText,
+                timestamp: item.timestamp,
+              });
+              dispatch(openCameraPhoto({ robotName, photoUrl: imageUrl, windowTitle }));
+            }}
+          >
+            <img src={imageUrl} alt="camera-photo" />
+            <span className={styles.photo_hint}>{t('view_image')}</span>
+          </Btn>
         )}
       </td>
       <td className={styles.step}>
@@ -80,15 +103,7 @@ export function GalleryItemCard({
         ) : (
           <>
             {error && <Chip type="error" text={t('error_event')} chipSize="small" />}
-            <StyledText desktopStyle="bodyDefaultSemiBold">
-              {t('step_command', {
-                step: t('step_current_total', {
-                  current: step.commandStep ?? '?',
-                  total: (step.commandStep && step.totalSteps) ?? '?',
-                }),
-                command: step.currentCommandString,
-              })}
-            </StyledText>
+            <StyledText desktopStyle="bodyDefaultSemiBold">{stepText}</StyledText>
             <StyledText desktopStyle="bodyDefaultRegular" color={COLORS.grey60}>
               {step.previousCommandString}
             </StyledText>
