@@ -54,10 +54,12 @@ export function AboutModuleSlideout({
       <LayoutBox flexDirection="column" gap="1rem">
         {module.hasAvailableUpdate && !isBusy && !isBannerClosed && (
           <Banner type="warning" onCloseClick={() => setIsBannerClosed(true)}>
-            {t('firmware_update_available_period')}{' '}
-            <Btn type="button" textDecoration="underline" onClick={update}>
-              {t('update_now')}
-            </Btn>
+            <p>
+              {t('firmware_update_available_period')}{' '}
+              <Btn type="button" textDecoration="underline" onClick={update}>
+                {t('update_now')}
+              </Btn>
+            </p>
           </Banner>
         )}
         {facts.map(([name, value]) => (

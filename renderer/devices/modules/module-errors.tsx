@@ -81,15 +81,17 @@ export function ErrorInfo({ attachedModule }: { attachedModule: AttachedModule }
   return (
     <>
       <Banner type="error">
-        {t('module_error')} {t('view')}{' '}
-        <Btn
-          type="button"
-          textDecoration="underline"
-          aria-label="view_error_details"
-          onClick={() => setIsOpen(true)}
-        >
-          {t('error_details')}
-        </Btn>
+        <p>
+          {t('module_error')} {t('view')}{' '}
+          <Btn
+            type="button"
+            textDecoration="underline"
+            aria-label="view_error_details"
+            onClick={() => setIsOpen(true)}
+          >
+            {t('error_details')}
+          </Btn>
+        </p>
       </Banner>
       {isOpen && (
         <ErrorModal
