@@ -1,7 +1,9 @@
 import { expect, test, vi } from 'vitest';
+import { getAllDefinitions } from '#definitions/labware/registry.ts';
 import { isFieldHidden, makeAutofillHandler, TUBE_RACK_AUTOFILLS } from './autofills.ts';
 import { fieldsToLabwareDefinition, getDefaultedDefinition } from './definition.ts';
 import { getDefaultFormValues, type LabwareFields } from './fields.ts';
+import { readLabwareFile } from './import-labware.ts';
 import { getDefaultDisplayName, getDefaultLoadName } from './names.ts';
 import { processFields } from './process-fields.ts';
 import { validateLabwareFields } from './validate.ts';
@@ -130,4 +132,34 @@ test('answers become a definition', () => {
   expect(getDefaultedDefinition({ ...getDefaultFormValues(), labwareType: 'wellPlate' })).toBeNull();
   const early = getDefaultedDefinition({ ...PLATE, displayName: null, labwareZDimension: null });
   expect(early).toMatchObject({ metadata: { displayName: 'Some Labware' }, dimensions: { zDimension: 100 } });
+});
+
+const builtIn = (loadName: string) => JSON.stringify(getAllDefinitions()[`quillmark/${loadName}/1`]);
+
+test.each([
+  ['a.JSON', '{}', { key: 'INVALID_FILE_TYPE' }],
+  ['a.json', '{', { key: 'INVALID_JSON_FILE', messages: [expect.any(String)] }],
+  ['a.json', '{}', { key: 'INVALID_LABWARE_DEF', messages: [expect.stringContaining('required')] }],
+  [
+    'a.json',
+    builtIn('quillmark_10_tuberack_falcon_4x50ml_6x15ml_conical'),
+    { key: 'UNSUPPORTED_LABWARE_PROPERTIES' },
+  ],
+])('the builder refuses %s with %.20s', (name, text, error) => {
+  expect(readLabwareFile(name, text, [])).toMatchObject({ error });
+});
+
+test('a definition made by the builder comes back as the same answers', () => {
+  const loadName = 'quillmark_universal_flat_adapter';
+  const adapters = [getAllDefinitions()[`quillmark/${loadName}/1`]!];
+  const values: LabwareFields = {
+    ...PLATE,
+    brandId: 'a,b',
+    stackedLabwareZDimension: '35',
+    compatibleAdapters: { [loadName]: 25 },
+    compatibleModules: { magneticBlockV1: 50 },
+  };
+  const definition = fieldsToLabwareDefinition(processFields(values)!, adapters);
+  const result = readLabwareFile('a.json', JSON.stringify(definition), adapters);
+  expect(result).toMatchObject({ fields: values });
 });
