@@ -1,4 +1,4 @@
-import { act } from '@testing-library/react';
+import { act, waitFor } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { createWindowStore } from '#core/store/create-window-store.ts';
 import type { State } from '#core/store/state.ts';
@@ -32,7 +32,7 @@ async function readDoors({ model, door = 'open', safetySwitch, configured }: Doo
   } as unknown as Partial<State>);
   const { result } = renderHookWithRobot(() => useWizardDoorStatus('otto'), { robot, store });
   await act(() => new Promise(resolve => setTimeout(resolve, 50)));
-  return result.current;
+  return result;
 }
 
 test.each<[string, Doors, boolean, string | null]>([
@@ -42,5 +42,6 @@ test.each<[string, Doors, boolean, string | null]>([
   ['without safety switch', { model: 'VA-2 Standard', safetySwitch: false, configured: 'SN1' }, false, 'D4'],
   ['with safety switch', { model: 'VA-2 Standard', safetySwitch: true, configured: 'SN1' }, true, 'D4'],
 ])('tells whether a door keeps the robot from moving: one %s', async (_, doors, isDoorOpen, location) => {
-  expect(await readDoors(doors)).toEqual({ isDoorOpen, moduleDoorLocation: location });
+  const result = await readDoors(doors);
+  await waitFor(() => expect(result.current).toEqual({ isDoorOpen, moduleDoorLocation: location }));
 });
