@@ -1,6 +1,5 @@
 import { lazyPage } from '#core/frame/lazy-page.ts';
 import type { RouteEntry } from '#core/frame/route-entry.ts';
-import { TitlePage } from '#core/frame/TitlePage.tsx';
 
 /** The pages of the main window. Those with a `navLinkTo` are listed in the navigation bar, in this order. */
 export const DESKTOP_ROUTES: readonly RouteEntry[] = [
@@ -70,7 +69,7 @@ export const SECONDARY_ROUTES: readonly RouteEntry[] = [
   {
     name: 'Camera Stream',
     path: '/devices/:robotName/camera-stream',
-    Component: () => <TitlePage title="device" />,
+    Component: lazyPage(() => import('./runs/camera/LivestreamViewer.tsx'), 'LivestreamViewer'),
   },
   {
     name: 'Camera Photo',

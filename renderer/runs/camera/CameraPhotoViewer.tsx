@@ -2,7 +2,7 @@ import { type ReactElement, useState } from 'react';
 import { useSearchParams } from 'react-router';
 import { InfoScreen } from '#components/lists/InfoScreen.tsx';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
-import styles from './CameraPhotoViewer.module.css';
+import styles from './CameraViewers.module.css';
 
 /** One picture, as large as its window. */
 export function CameraPhotoViewer(): ReactElement {

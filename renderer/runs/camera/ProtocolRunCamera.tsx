@@ -12,12 +12,13 @@ import { RUN_RECORD_PHOTO_SOURCE } from '#core/analytics/robot-analytics.ts';
 import { useCameraAnalytics } from '#core/analytics/useCameraAnalytics.ts';
 import { useNotifyRunQuery } from '#core/data/notified-queries.ts';
 import { isRunTerminal } from '#core/data/run-status.ts';
-import { useRobotType } from '#core/robots/hooks.ts';
+import { useIsZevo, useRobotType } from '#core/robots/hooks.ts';
 import { useRunProtocolSummary } from '#core/runs/run-protocol.ts';
 import { selectRunCameraEnablement } from '#core/selectors/run-setup.ts';
 import { useAppSelector } from '#core/store/hooks.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { GalleryItemCard } from './GalleryItemCard.tsx';
+import { LaunchLivestreamBtn } from './LaunchLivestreamBtn.tsx';
 import styles from './RunCamera.module.css';
 import { getImagesArchiveName, useRunImageGalleryItems } from './run-images.ts';
 import { useSaveRobotFile } from './useSaveRobotFile.ts';
@@ -32,6 +33,7 @@ export function ProtocolRunCamera({ runId, robotName }: ProtocolRunCameraProps):
   const { t } = useTranslation('run_details');
   const run = useNotifyRunQuery(runId).data?.data;
   const chosen = useAppSelector(state => selectRunCameraEnablement(state, runId));
+  const isZevo = useIsZevo(robotName);
   if (run === undefined) return null;
   // Until the user has confirmed the choice the robot knows nothing of it.
   const isOn = run.cameraSettings?.cameraEnabled ?? chosen.enabled;
@@ -48,6 +50,9 @@ export function ProtocolRunCamera({ runId, robotName }: ProtocolRunCameraProps):
             iconName="connection-status"
             chipSize="small"
           />
+        )}
+        {!isRunTerminal(run.status) && isOn && isZevo && (
+          <LaunchLivestreamBtn runId={runId} robotName={robotName} />
         )}
       </div>
       <ImageGallery run={run} robotName={robotName} />
