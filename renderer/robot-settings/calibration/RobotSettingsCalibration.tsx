@@ -1,4 +1,4 @@
-import type { ReactElement } from 'react';
+import { type ReactElement, useState } from 'react';
 import { ExternalLink } from '#components/buttons/ExternalLink.tsx';
 import { TertiaryButton } from '#components/buttons/TertiaryButton.tsx';
 import { Icon } from '#components/icons/Icon.tsx';
@@ -16,6 +16,7 @@ import { ABSORBANCE_READER_TYPE, SINGLE_AND_8_CHANNEL_MOUNT } from '#definitions
 import { getModuleDisplayName } from '#definitions/modules/helpers.ts';
 import { upperCaseFirst } from '#renderer/localization/formats.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
+import { GripperWizardFlows } from '#renderer/wizards/gripper/GripperWizardFlows.tsx';
 import { PipetteRecalibrationWarning } from '../../devices/instruments/InstrumentsAndModules.tsx';
 import { hasInconsistentPipetteOffset } from '../../devices/instruments/pipette-offsets.ts';
 import { isModuleHot } from '../../devices/modules/module-preparation.ts';
@@ -40,7 +41,7 @@ export function RobotSettingsCalibration(props: RobotSettingsCalibrationProps): 
     <div className={settingStyles.sections}>
       <CalibrationDataDownload robotName={props.robotName} />
       <PipetteCalibrations {...props} />
-      <GripperCalibration />
+      <GripperCalibration robotName={props.robotName} />
       <ModuleCalibrations {...props} />
     </div>
   );
@@ -133,26 +134,40 @@ function PipetteCalibrations({ robotName, isRobotBusy }: RobotSettingsCalibratio
   );
 }
 
-function GripperCalibration(): ReactElement {
-  const { t } = useTranslation('device_settings');
+function GripperCalibration({ robotName }: { robotName: string }): ReactElement {
+  const { t } = useTranslation(['device_settings', 'device_details']);
+  const isStopped = useIsEstopEngaged(robotName);
   const describeDate = useDateText();
+  const [isWizardOpen, setIsWizardOpen] = useState(false);
   const instruments = useInstrumentsQuery(POLLING).data?.data ?? [];
-  const rows = instruments.flatMap(instrument =>
-    instrument.ok && instrument.instrumentType === 'gripper'
-      ? {
-          key: instrument.serialNumber,
-          cells: [instrument.serialNumber, describeDate(instrument.data.calibratedOffset?.last_modified)],
-        }
-      : [],
-  );
+  const rows = instruments.flatMap(instrument => {
+    if (!instrument.ok || instrument.instrumentType !== 'gripper') return [];
+    const { serialNumber, data } = instrument;
+    const date = data.calibratedOffset?.last_modified;
+    return {
+      key: serialNumber,
+      cells: [serialNumber, describeDate(date)],
+      menu: {
+        label: 'CalibrationOverflowMenu_button_gripperCalibration',
+        isDisabled: isStopped,
+        entry: {
+          text: t(date ? 'device_details:recalibrate_gripper' : 'device_details:calibrate_gripper'),
+          onClick: () => setIsWizardOpen(true),
+        },
+      },
+    };
+  });
   return (
-    <CalibrationSection
-      title={t('gripper_calibration_title')}
-      description={t('gripper_calibration_description')}
-      headers={[t('gripper_serial'), t('last_calibrated_label')]}
-      rows={rows}
-      emptyText={t('no_gripper_attached')}
-    />
+    <>
+      <CalibrationSection
+        title={t('gripper_calibration_title')}
+        description={t('gripper_calibration_description')}
+        headers={[t('gripper_serial'), t('last_calibrated_label')]}
+        rows={rows}
+        emptyText={t('no_gripper_attached')}
+      />
+      {isWizardOpen && <GripperWizardFlows flowType="RECALIBRATE" closeFlow={() => setIsWizardOpen(false)} />}
+    </>
   );
 }
 
