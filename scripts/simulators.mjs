@@ -9,7 +9,8 @@ const FOLDER = join(root, 'build/simulators');
 const ANALYSIS = 'analysis.js';
 const RELEASES = 'releases.js';
 const NAMES = ['robot.js', ANALYSIS, RELEASES];
-const STARTING_TIME_MS = 10_000;
+/** Much more than it takes, for computers that are busy otherwise. */
+const STARTING_TIME_MS = 60_000;
 
 /**
  * Starts every simulator that has been built, each a program of its own. Once a simulator is ready it prints one
@@ -23,13 +24,16 @@ export async function startSimulators({ withRobots = true, isTouchscreen = false
   const simulators = names
     .filter(name => existsSync(join(FOLDER, name)))
     .map(name => startSimulator(name, switches));
-  const environments = await Promise.all(simulators.map(({ environment }) => environment));
-  return {
-    environment: Object.assign({}, ...environments),
-    stop() {
-      for (const { child } of simulators) child.kill();
-    },
+  const stop = () => {
+    for (const { child } of simulators) child.kill();
   };
+  try {
+    const environments = await Promise.all(simulators.map(({ environment }) => environment));
+    return { environment: Object.assign({}, ...environments), stop };
+  } catch (error) {
+    stop();
+    throw error;
+  }
 }
 
 function startSimulator(file, switches) {

@@ -15,6 +15,7 @@ import {
   usePostResetConfigMutation,
   useRestartRobotMutation,
 } from '#core/data/system-writes.ts';
+import { useFailureToast } from '#core/frame/failures.ts';
 import { createLogger } from '#core/helpers/logger.ts';
 import { useDiscoveredRobot } from '#core/robots/hooks.ts';
 import { useAppDispatch } from '#core/store/hooks.ts';
@@ -88,7 +89,9 @@ export const useRobotShutdown = documentedWrite({
 /** The deck lights of the page's robot. A change shows at once, and is taken back when the robot refuses it. */
 export function useLightsToggle(): { lightsOn: boolean; toggleLights: () => void } {
   const { data } = useLightsQuery({ refetchInterval: LIGHTS_POLL_MS });
-  const { setLights, isPending, variables } = useSetLightsMutation(useDocumentationState());
+  const { setLights, isPending, variables } = useSetLightsMutation(useDocumentationState(), {
+    onError: useFailureToast(),
+  });
   const lightsOn = (isPending ? variables : data)?.on === true;
   return { lightsOn, toggleLights: () => setLights({ on: !lightsOn }) };
 }

@@ -5,6 +5,7 @@ import { useDocumentationState } from '#core/access/useDocumentationState.ts';
 import { useAttachedModules } from '#core/data/hardware-queries.ts';
 import { useUpdateDeckConfigurationMutation } from '#core/data/hardware-writes.ts';
 import { useNotifyDeckConfigurationQuery } from '#core/data/notified-queries.ts';
+import { useFailureToast } from '#core/frame/failures.ts';
 import { getTopPortalEl } from '#core/frame/portals.tsx';
 import { qm3StandardDeck } from '#definitions/deck/qm3-standard.ts';
 import type { CutoutConfig } from '#definitions/deck/types.ts';
@@ -35,7 +36,9 @@ export function useDeckConfigurationEditingTools(isOnDevice: boolean): DeckConfi
     refetchInterval: DECK_CONFIG_POLL_MS,
   });
   const modules = useAttachedModules({ refetchInterval: DECK_CONFIG_POLL_MS });
-  const { updateDeckConfiguration } = useUpdateDeckConfigurationMutation(useDocumentationState());
+  const { updateDeckConfiguration } = useUpdateDeckConfigurationMutation(useDocumentationState(), {
+    onError: useFailureToast(),
+  });
   const { identify, stopIdentifying } = useIdentifyModule();
   const [place, setPlace] = useState<FreePlace | null>(null);
 

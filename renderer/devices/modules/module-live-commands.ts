@@ -5,6 +5,7 @@ import { useModuleCommandAnalytics } from '#core/analytics/useModuleCommandAnaly
 import { getErrorMessage } from '#core/api/request-error.ts';
 import { isDocumentedMutationError } from '#core/data/documented-mutation.ts';
 import { useCreateLiveCommandMutation } from '#core/data/run-writes.ts';
+import { useFailureToast } from '#core/frame/failures.ts';
 import { createLogger } from '#core/helpers/logger.ts';
 import { HEATERSHAKER_MODULE_TYPE, VACUUM_MODULE_TYPE } from '#definitions/constants.ts';
 
@@ -20,10 +21,11 @@ export type SendModuleLiveCommand = (
   logPrefix?: string,
 ) => Promise<boolean>;
 
-/** For the controls of modules: commands outside of any run, whose use and failures are reported. */
+/** For the controls of modules: commands outside of any run, whose use is reported. Users hear why one was refused. */
 export function useModuleLiveCommand(): { sendModuleLiveCommand: SendModuleLiveCommand } {
   const { createLiveCommand } = useCreateLiveCommandMutation(useDocumentationState());
   const { reportModuleCommand } = useModuleCommandAnalytics();
+  const showFailure = useFailureToast();
 
   const sendModuleLiveCommand: SendModuleLiveCommand = async (
     { moduleType, serialNumber, firmwareVersion },
@@ -50,6 +52,7 @@ export function useModuleLiveCommand(): { sendModuleLiveCommand: SendModuleLiveC
       const message = getErrorMessage(error);
       report('failed', message);
       log.error(`${logPrefix} ${command.commandType}: ${message}`);
+      showFailure(error);
       return false;
     }
   };

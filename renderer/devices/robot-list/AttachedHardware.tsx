@@ -29,10 +29,11 @@ export function AttachedHardware({ robotName }: { robotName: string }): ReactEle
 }
 
 /** The older robot's pipettes aren't shown. */
-export function AttachedInstruments({ robotName }: { robotName: string }): ReactElement {
+export function AttachedInstruments({ robotName }: { robotName: string }): ReactElement | null {
   const { t } = useTranslation('shared');
   const isZevo = useIsZevo(robotName);
   const instruments = useInstrumentsQuery({ enabled: isZevo }).data?.data ?? [];
+  if (!isZevo) return null;
   const names = (['left', 'right', 'extension'] as const).flatMap(mount => {
     const instrument = instruments.find(candidate => candidate.ok && candidate.mount === mount);
     return instrument ? [{ mount, name: getInstrumentName(instrument) }] : [];
