@@ -3,17 +3,19 @@
 //     npm run package -- [switches of electron-builder, such as --dir, --mac, --win, --linux, --x64]
 import { chmodSync, copyFileSync, cpSync, existsSync, mkdirSync, rmSync } from 'node:fs';
 import { join } from 'node:path';
-import { downloadArtifact } from '@electron/get';
-import { createTargets, build as makePackages, Platform } from 'electron-builder';
-import parseSwitches from 'yargs-parser';
 import { build, root } from '../scripts/build.mjs';
 import { installPackages } from '../scripts/packages.mjs';
 import { createConfiguration } from './configuration.mjs';
 
+// A fresh checkout has none of the packages that are loaded after this.
+installPackages();
+const { downloadArtifact } = await import('@electron/get');
+const { build: makePackages, createTargets, Platform } = await import('electron-builder');
+const { default: parseSwitches } = await import('yargs-parser');
+
 const SYSTEMS = { mac: Platform.MAC, win: Platform.WINDOWS, linux: Platform.LINUX };
 
 async function makeAll() {
-  installPackages();
   await build(['main', 'ui']);
   addPremigrationWheels();
 

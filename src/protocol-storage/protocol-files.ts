@@ -15,7 +15,9 @@ export async function addProtocolFile(mainFileSourcePath: string, protocolsDirPa
   const unfinishedPath = `${protocolsDirPath}-import-${protocolKey}`;
   try {
     const srcPath = join(unfinishedPath, PROTOCOL_SRC_DIRECTORY_NAME);
-    await mkdir(srcPath, { recursive: true });
+    // One by one: made in one go, they would blame a missing file where the place is read-only.
+    await mkdir(unfinishedPath);
+    await mkdir(srcPath);
     await mkdir(join(unfinishedPath, PROTOCOL_ANALYSIS_DIRECTORY_NAME));
     await copyFile(mainFileSourcePath, join(srcPath, basename(mainFileSourcePath)));
     await rename(unfinishedPath, join(protocolsDirPath, protocolKey));

@@ -15,7 +15,9 @@ interface NumberFieldProps {
 
 export function NumberField({ parameter, onChange }: NumberFieldProps): ReactElement {
   const { t } = useTranslation('protocol_details');
-  const [isFocused, setIsFocused] = useState(false);
+  /** What is being typed, which may go through values that the parameter can't have. */
+  const [draft, setDraft] = useState<string | null>(null);
+  const isFocused = draft !== null;
   const { type, value, min, max, suffix, variableName, displayName, description } = parameter;
   const isEmpty = Number.isNaN(value);
   // Whoever has cleared the field to type something else needs no reproach.
@@ -32,13 +34,14 @@ export function NumberField({ parameter, onChange }: NumberFieldProps): ReactEle
       caption={formatRunTimeParameterRange(parameter)}
       units={suffix}
       placeholder={String(parameter.default)}
-      value={isEmpty ? '' : value}
+      value={draft ?? (isEmpty ? '' : value)}
       error={hasError ? t('value_out_of_range', { min: format(min), max: format(max) }) : null}
-      onChange={({ currentTarget: { valueAsNumber } }) =>
-        onChange({ ...parameter, value: type === 'int' ? Math.round(valueAsNumber) : valueAsNumber })
-      }
-      onFocus={() => setIsFocused(true)}
-      onBlur={() => setIsFocused(false)}
+      onChange={({ currentTarget: { value: text, valueAsNumber } }) => {
+        setDraft(text);
+        onChange({ ...parameter, value: type === 'int' ? Math.round(valueAsNumber) : valueAsNumber });
+      }}
+      onFocus={({ currentTarget }) => setDraft(currentTarget.value)}
+      onBlur={() => setDraft(null)}
     />
   );
 }

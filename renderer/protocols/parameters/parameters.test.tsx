@@ -47,6 +47,7 @@ test('whoever clears a number to type another is told of the range only when lea
   await userEvent.tab();
   expect(error()).not.toBeNull();
   await userEvent.type(screen.getByLabelText('Cycles'), '2.6');
+  await userEvent.tab();
   expect(screen.getByLabelText<HTMLInputElement>('Cycles').value).toBe('3');
   await userEvent.click(screen.getByText('Restore default values'));
   expect(screen.getByLabelText<HTMLInputElement>('Cycles').value).toBe('5');
