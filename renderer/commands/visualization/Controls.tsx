@@ -41,7 +41,7 @@ export function Controls({
   const { t } = useTranslation('protocol_visualization');
 
   const handleKeyDown = useEffectEvent((event: KeyboardEvent) => {
-    if (event.key !== ' ' || isTextField(event.target)) return;
+    if (event.key !== ' ' || usesSpace(event.target)) return;
     event.preventDefault();
     if (!event.repeat) handlePlayPause();
   });
@@ -125,6 +125,9 @@ function SpeedMenu({
   );
 }
 
-function isTextField(target: EventTarget | null): boolean {
-  return target instanceof HTMLElement && target.closest('input, textarea, [contenteditable]') !== null;
+/** Fields write it, and it presses whatever else has the focus. */
+function usesSpace(target: EventTarget | null): boolean {
+  const users =
+    'input, textarea, select, button, a, summary, [contenteditable], [role=button], [role=menuitem]';
+  return target instanceof Element && target.closest(users) !== null;
 }

@@ -72,7 +72,10 @@ export function getStackInSlot(labware: LabwareStates, slot: string, offDeckOver
         stack.includes(HOPPER) === isHopper &&
         (isDock || !stack.includes(VACUUM_DOCK_MARKER)),
     );
-  return (isHopper || isDock ? stacks.at(-1) : findLongest(stacks)) ?? [];
+  // The last set in a hopper, from its plate on: its lid has a stack of its own, too.
+  const highest = Math.max(...stacks.map(({ length }) => length));
+  const whole = stacks.filter(({ length }) => length === highest);
+  return (isHopper || isDock ? whole.at(-1) : whole[0]) ?? [];
 }
 
 /** What a stacker has put out in the slot, topmost first; without a stacker the tallest stack there. */
