@@ -3,10 +3,11 @@ import { InlineNotification } from '#components/notices/InlineNotification.tsx';
 import type { PopupMenuEntry } from '#components/pointer/PopupMenu.tsx';
 import type { BadInstrument, PipetteData } from '#contract/robot-api/hardware.ts';
 import type { DocumentationState } from '#core/data/documentation-state.ts';
-import { NINETY_SIX_CHANNEL, SINGLE_AND_8_CHANNEL_MOUNT } from '#definitions/constants.ts';
+import { NINETY_SIX_CHANNEL, QM3_ROBOT_TYPE, SINGLE_AND_8_CHANNEL_MOUNT } from '#definitions/constants.ts';
 import { getPipetteSpecsByModel } from '#definitions/pipettes/names.ts';
 import { formatText, upperCaseFirst } from '#renderer/localization/formats.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
+import { showDropTipWizard } from '#renderer/wizards/drop-tip/show-drop-tip-wizard.tsx';
 import { ChoosePipette } from '#renderer/wizards/pipette/ChoosePipette.tsx';
 import type { PipetteFlow, PipetteKind } from '#renderer/wizards/pipette/pipette-steps.ts';
 import { showPipetteWizard } from '#renderer/wizards/pipette/show-pipette-wizard.tsx';
@@ -82,6 +83,13 @@ export function ZevoPipetteCard({
           },
           { text: t('detach_pipette'), isDisabled: isRunActive, onClick: () => openWizard('DETACH') },
           { text: t('about_pipette'), onClick: () => setIsAboutShown(true) },
+          {
+            text: t('drop_tips'),
+            isDisabled: isRunActive || specs === null,
+            onClick: () =>
+              specs &&
+              showDropTipWizard({ robotName, robotType: QM3_ROBOT_TYPE, mount, pipetteSpecs: specs }),
+          },
         ];
 
   return (

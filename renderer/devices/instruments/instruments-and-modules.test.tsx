@@ -64,6 +64,7 @@ test('a pipette on both mounts leaves no room for another; an unmeasured one ask
     'Calibrate pipette',
     'Detach pipette',
     'About pipette',
+    'Drop tips',
   ]);
 });
 
@@ -77,6 +78,7 @@ test('during a run nothing can be attached, calibrated or detached', async () =>
     'Recalibrate pipette (disabled)',
     'Detach pipette (disabled)',
     'About pipette',
+    'Drop tips (disabled)',
   ]);
 });
 

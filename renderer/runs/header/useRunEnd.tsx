@@ -1,6 +1,7 @@
 import { type ReactElement, useContext, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { createPortal } from 'react-dom';
 import { PrimaryButton } from '#components/buttons/PrimaryButton.tsx';
+import { SecondaryButton } from '#components/buttons/SecondaryButton.tsx';
 import { Icon } from '#components/icons/Icon.tsx';
 import { Modal } from '#components/overlays/Modal.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
@@ -13,9 +14,12 @@ import { getModalPortalEl } from '#core/frame/portals.tsx';
 import { useIsZevo } from '#core/robots/hooks.ts';
 import type { CloseRunCallbacks } from '#core/runs/useCloseCurrentRun.ts';
 import { useHomePipettes } from '#core/runs/useMaintenanceCommandExecutor.ts';
+import { QM3_ROBOT_TYPE } from '#definitions/constants.ts';
+import { getPipetteNameSpecs } from '#definitions/pipettes/names.ts';
 import type { LoadedPipette } from '#definitions/protocol/types.ts';
 import { useAuditLogDownloadRequired } from '#renderer/access/audit-log/useAuditLogDownloadRequired.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
+import { DropTipWizardFlows } from '#renderer/wizards/drop-tip/DropTipWizardFlows.tsx';
 import styles from './RunHeader.module.css';
 
 /**
@@ -45,35 +49,51 @@ export function useRunEnd(
 
   if (!hasEnded || withTip === null || areTipsHandled) return null;
   return createPortal(
-    <TipsAttachedModal pipette={withTip} onHomed={() => setAreTipsHandled(true)} />,
+    <TipsAttachedModal pipette={withTip} onHandled={() => setAreTipsHandled(true)} />,
     getModalPortalEl(),
   );
 }
 
 function TipsAttachedModal({
   pipette,
-  onHomed,
+  onHandled,
 }: {
   pipette: LoadedPipette;
-  onHomed: () => void;
+  onHandled: () => void;
 }): ReactElement {
   const { t } = useTranslation(['drop_tip_wizard', 'device_details']);
   const { homePipettes, isHoming } = useHomePipettes({
     pipetteInfo: { pipetteId: pipette.pipetteName, mount: pipette.mount },
-    onSuccess: onHomed,
+    onSuccess: onHandled,
     onError: useFailureToast(),
   });
+  const [isWizardShown, setIsWizardShown] = useState(false);
+  const pipetteSpecs = getPipetteNameSpecs(pipette.pipetteName);
+  if (isWizardShown && pipetteSpecs) {
+    return (
+      <DropTipWizardFlows
+        robotType={QM3_ROBOT_TYPE}
+        mount={pipette.mount}
+        pipetteSpecs={pipetteSpecs}
+        closeFlow={() => setIsWizardShown(false)}
+        onComplete={onHandled}
+      />
+    );
+  }
   return (
     <Modal
       type="warning"
       title={t('remove_any_attached_tips')}
       footer={
         <div className={styles.footer}>
-          <PrimaryButton disabled={isHoming} onClick={() => void homePipettes()}>
+          <SecondaryButton disabled={isHoming} onClick={() => void homePipettes()}>
             <span className={styles.button_content}>
               {isHoming && <Icon name="qm-spinner" size="1rem" spin />}
               {t('skip_and_home_pipette')}
             </span>
+          </SecondaryButton>
+          <PrimaryButton disabled={isHoming || !pipetteSpecs} onClick={() => setIsWizardShown(true)}>
+            {t('begin_removal')}
           </PrimaryButton>
         </div>
       }
