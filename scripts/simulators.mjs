@@ -23,7 +23,7 @@ export async function startSimulators({ withRobots = true, isTouchscreen = false
   const names = isTouchscreen ? [RELEASES] : withRobots ? NAMES : [ANALYSIS];
   const simulators = names
     .filter(name => existsSync(join(FOLDER, name)))
-    .map(name => startSimulator(name, switches));
+    .map(name => startSimulator(name, name === ANALYSIS ? [] : switches));
   const stop = () => {
     for (const { child } of simulators) child.kill();
   };

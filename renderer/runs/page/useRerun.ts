@@ -23,11 +23,9 @@ export function useRerun(runId: string, robotName: string): boolean {
   const { cloneRun, isCloning } = useCloneRun(runId, {
     triggerAnalysis: true,
     onSuccess: newRun => {
-      hasBegun.current = false;
       void navigate(`/devices/${robotName}/protocol-runs/${newRun.data.id}/setup`, { replace: true });
     },
     onError: error => {
-      hasBegun.current = false;
       if (isDocumentedMutationError(error)) void navigate(pathname, { replace: true, state: {} });
       else giveUp();
     },
@@ -51,6 +49,10 @@ export function useRerun(runId: string, robotName: string): boolean {
   useEffect(() => {
     if (isReady) begin();
   }, [isReady]);
+  // Only then may the next wish begin: the answer comes before the location has changed.
+  useEffect(() => {
+    if (!isPending) hasBegun.current = false;
+  }, [isPending]);
 
   return isPending || isCloning;
 }
