@@ -240,6 +240,7 @@ export const error_recovery = {
     'Fix the problem and finish taking the labware out of the stacker.',
   tubes_must_be_secured:
     'All tubes of the Vacuum Module must sit firmly. Otherwise it cannot build up a vacuum.',
+  unknown_action: 'Unknown action',
   use_dry_unused_tips: 'Use dry, unused tips for the best results.',
   vacuum_did_not_reach_pressure:
     'The Vacuum Module did not reach its target pressure. Check its collar and tubes before you continue.',

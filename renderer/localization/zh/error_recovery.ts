@@ -217,6 +217,7 @@ export const error_recovery: TranslationOf<typeof English> = {
   tip_presence_errors_are_caused: '常见原因是吸头盒不在原位或耗材偏移不准确。',
   troubleshoot_issue_complete_retrieve_step: '请解决问题，并完成从外置堆栈中取出耗材的步骤。',
   tubes_must_be_secured: '真空模块的所有管路必须连接牢固，否则无法形成真空。',
+  unknown_action: '未知操作',
   use_dry_unused_tips: '为获得最佳效果，请使用干燥、未使用过的吸头。',
   vacuum_did_not_reach_pressure: '真空模块未达到目标压力。请先检查其套环和管路，然后再继续。',
   vacuum_failure: '未达到真空压力',

@@ -1,0 +1,6 @@
+import type { DropTipRoute, DropTipStep } from './useDropTipState.ts';
+
+export interface DropTipPosition {
+  route: DropTipRoute;
+  step: DropTipStep;
+}
