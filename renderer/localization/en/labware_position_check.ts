@@ -8,6 +8,7 @@ export const labware_position_check = {
   adjust: 'Adjust',
   adjust_applied_location_offset: 'Adjust applied location offset',
   adjust_default_labware_offset: 'Adjust default labware offset',
+  align_tip_to_top_of_labware: 'The tip should be level with the top of the labware',
   align_to_top_of_labware: 'The tip of the probe should be level with the top of the labware',
   all_modules_and_labware_from_protocol: 'All modules and labware of {{protocol_name}}',
   applied_location_offset_adjusted: 'Applied location offset adjusted',
@@ -25,6 +26,8 @@ export const labware_position_check = {
   check_labware_in_slot_title: 'Check labware in slot',
   check_remaining_labware_with_primary_pipette_section: 'Check remaining labware with primary pipette',
   check_tip_location: 'the tip in A1',
+  check_was_ended:
+    'Labware Position Check has ended: the robot has restarted, or another app has taken it over. Offsets that were not saved yet are lost.',
   check_well_location: 'well A1 of the labware',
   clear_deck_all_lw_all_modules_from:
     'Clear the deck of all labware and take all modules out of <strong>{{slot}}</strong>.',
@@ -69,7 +72,8 @@ export const labware_position_check = {
   exit: 'Exit',
   exit_screen_confirm_exit: 'Exit and discard all labware offsets',
   exit_screen_go_back: 'Go back to Labware Position Check',
-  exit_screen_subtitle: 'If you exit now, all labware offsets will be discarded. This cannot be undone.',
+  exit_screen_subtitle:
+    'Labware offsets that are already saved stay in this run. All other places keep the offsets that they had.',
   exit_screen_title: 'Exit before you complete Labware Position Check?',
   failed_to_save_final_position: 'The final position could not be saved. Try again.',
   get_labware_offset_data: 'Get labware offset data',
@@ -167,6 +171,7 @@ export const labware_position_check = {
   pick_up_tip_from_rack_in_location: 'Pick up tip from tip rack in {{location}}',
   picking_up_tip_title: 'Picking up tip',
   pipette_nozzle: 'pipette nozzle furthest from you',
+  pipette_tip: 'pipette tip furthest from you',
   place_a_full_tip_rack_in_location: 'Place a full <bold>{{tip_rack}}</bold> in <bold>{{location}}</bold>.',
   place_a_full_tip_rack_in_location_96ch_default:
     'Place a full <bold>{{tip_rack}}</bold> in <bold>{{location}}</bold>, without an adapter.',
@@ -217,6 +222,8 @@ export const labware_position_check = {
   stored_offset_data: 'Stored labware offset data',
   stored_offsets_for_this_protocol: 'Stored labware offset data for this protocol',
   table_view: 'Table view',
+  tip_may_be_attached:
+    'A tip may still be on the {{mount}} pipette. Remove it before you use the pipette again.',
   tip_rack: 'tip rack',
   total_offsets: 'Total offsets',
   try_again: 'Try again',

@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import type { CreateCommand } from '#contract/robot-api/runs.ts';
 import type { CreateMaintenanceRunData } from '#core/api/maintenance-runs.ts';
-import { getErrorStatus } from '#core/api/request-error.ts';
+import { getErrorMessage, getErrorStatus, isRequestError } from '#core/api/request-error.ts';
 import type { CommandBody } from '#core/api/runs.ts';
 import type { DocumentedAction } from '#core/data/documentation-state.ts';
 import { isDocumentedMutationError } from '#core/data/documented-mutation.ts';
@@ -9,9 +9,16 @@ import {
   useCreateMaintenanceCommandMutation,
   useDeleteMaintenanceRunMutation,
 } from '#core/data/maintenance-run-writes.ts';
+import { createLogger } from '#core/helpers/logger.ts';
 import { chainMaintenanceCommandsRecursive } from '#core/runs/chain-commands.ts';
 import { useCreateTargetedMaintenanceRunMutation } from '#core/runs/maintenance-run-status.tsx';
 import type { useMaintenanceDocumentationStates } from '#core/runs/useMaintenanceDocumentationStates.ts';
+
+const log = createLogger('maintenance run');
+
+const END_RETRY_MS = 5000;
+/** Five minutes' worth. */
+const END_ATTEMPTS = 60;
 
 export interface OwnMaintenanceRunOptions {
   documentation: ReturnType<typeof useMaintenanceDocumentationStates>;
@@ -106,15 +113,42 @@ export function useOwnMaintenanceRun({ documentation, endAction, onCancelled }: 
 
   /** `asksForNote` is for when the user is still there to write one about the end. */
   async function end({ asksForNote }: { asksForNote: boolean }): Promise<void> {
-    const id = await creation.current?.catch(() => null);
-    if (id) {
-      await (asksForNote ? deleteRun : deleteRunWithKnownNote)(id).catch((error: unknown) => {
-        // It has gone by itself.
-        if (getErrorStatus(error) !== 404) throw error;
-      });
-    }
-    forget();
+    const created = creation.current;
+    const id = await created?.catch(() => null);
+    if (id) await deleteUnlessGone(id, asksForNote);
+    if (creation.current === created) forget();
   }
 
-  return { runId, isCreating, isSending, create, forget, send, sendAlone, rest, end };
+  async function deleteUnlessGone(id: string, asksForNote: boolean): Promise<void> {
+    try {
+      await (asksForNote ? deleteRun : deleteRunWithKnownNote)(id);
+    } catch (error) {
+      if (getErrorStatus(error) !== 404) throw error;
+    }
+  }
+
+  /**
+   * For when nobody waits for it any more. A run that stays behind keeps the robot from all others, so it ends once the
+   * robot can be reached again.
+   */
+  async function endInBackground(): Promise<void> {
+    const created = creation.current;
+    forget();
+    const id = await created?.catch(() => null);
+    if (!id) return;
+    for (let attempt = 1; ; attempt++) {
+      try {
+        return await deleteUnlessGone(id, false);
+      } catch (error) {
+        const isOutOfReach = isRequestError(error) && error.response === undefined;
+        if (!isOutOfReach || attempt === END_ATTEMPTS) {
+          log.warn(`The maintenance run was not ended: ${getErrorMessage(error)}`);
+          return;
+        }
+        await new Promise(resolve => setTimeout(resolve, END_RETRY_MS));
+      }
+    }
+  }
+
+  return { runId, isCreating, isSending, create, forget, send, sendAlone, rest, end, endInBackground };
 }

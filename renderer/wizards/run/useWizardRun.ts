@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { CreateCommand, RunStatus } from '#contract/robot-api/runs.ts';
 import { useApiHost } from '#core/api/host-context.ts';
 import { isDoorOpenConflictError } from '#core/api/refusals.ts';
-import { getErrorMessage, isRequestError } from '#core/api/request-error.ts';
+import { getErrorMessage } from '#core/api/request-error.ts';
 import type { CommandBody } from '#core/api/runs.ts';
 import {
   type DocumentationState,
@@ -22,8 +22,6 @@ import { useOwnMaintenanceRun } from './useOwnMaintenanceRun.ts';
 const log = createLogger('wizard');
 
 const RUN_POLL_MS = 5000;
-/** Five minutes' worth. */
-const END_ATTEMPTS = 60;
 
 const HOME_ALL: readonly CreateCommand[] = [{ commandType: 'home', params: {} }];
 
@@ -106,8 +104,7 @@ export function useWizardRun(options: WizardRunOptions): WizardRun {
     closeOnce(true);
   });
 
-  const robot = useDiscoveredRobot(useApiHost()?.robotName ?? null);
-  const isRobotGone = robot !== null && robot.status !== CONNECTABLE;
+  const isRobotGone = useIsRobotGone();
 
   function closeOnce(wasTakenOver?: boolean): void {
     if (hasClosed.current) return;
@@ -146,7 +143,7 @@ export function useWizardRun(options: WizardRunOptions): WizardRun {
       // Whoever tries a second time may leave, whatever the robot says.
       const mayClose = hasFailedToEnd.current;
       hasFailedToEnd.current = true;
-      if (mayClose) void endInBackground();
+      if (mayClose) void run.endInBackground();
       return mayClose;
     }
   }
@@ -173,24 +170,9 @@ export function useWizardRun(options: WizardRunOptions): WizardRun {
   async function abandon(): Promise<void> {
     isEnding.current = true;
     await run.rest(closingCommands).catch(() => {});
-    await endInBackground();
+    await run.endInBackground();
   }
 
-  /** A run that stays behind keeps the robot from all others, so it ends once the robot can be reached again. */
-  async function endInBackground(): Promise<void> {
-    for (let attempt = 1; ; attempt++) {
-      try {
-        return await run.end({ asksForNote: false });
-      } catch (error) {
-        const isOutOfReach = isRequestError(error) && error.response === undefined;
-        if (!isOutOfReach || attempt === END_ATTEMPTS) {
-          log.warn(`The maintenance run was not ended: ${getErrorMessage(error)}`);
-          return;
-        }
-        await new Promise(resolve => setTimeout(resolve, RUN_POLL_MS));
-      }
-    }
-  }
   useRemoval(() => {
     if (hasClosed.current || isEnding.current) return;
     hasClosed.current = true;
@@ -227,6 +209,12 @@ export function useWizardRun(options: WizardRunOptions): WizardRun {
     actionsToDocument,
     addActionToDocument,
   };
+}
+
+/** Whether the page's robot was there and can't be reached now. */
+export function useIsRobotGone(): boolean {
+  const robot = useDiscoveredRobot(useApiHost()?.robotName ?? null);
+  return robot !== null && robot.status !== CONNECTABLE;
 }
 
 /** Follows the robot's current run, and tells when it was the given one and is no more. Returns how that stands. */

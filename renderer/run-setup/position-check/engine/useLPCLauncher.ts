@@ -10,6 +10,7 @@ import { useCreateLabwareDefinitionMutation } from '#core/data/maintenance-run-w
 import { useNotifyDeckConfigurationQuery, useNotifyRunQuery } from '#core/data/notified-queries.ts';
 import type { Id } from '#core/data/robot-query.ts';
 import { useFailureToast } from '#core/frame/failures.ts';
+import { useToaster } from '#core/frame/toaster-context.ts';
 import { createLogger } from '#core/helpers/logger.ts';
 import { useMostRecentRunAnalysis } from '#core/runs/run-protocol.ts';
 import { useMaintenanceDocumentationStates } from '#core/runs/useMaintenanceDocumentationStates.ts';
@@ -20,8 +21,9 @@ import type { CutoutConfig } from '#definitions/deck/types.ts';
 import type { LabwareDefinition } from '#definitions/labware/types.ts';
 import type { CompletedProtocolAnalysis } from '#definitions/protocol/types.ts';
 import { getLoadedLabwareDefinitions } from '#renderer/commands/text/command-history.ts';
+import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { useOwnMaintenanceRun } from '#renderer/wizards/run/useOwnMaintenanceRun.ts';
-import { useRemoval, useTakeover } from '#renderer/wizards/run/useWizardRun.ts';
+import { useIsRobotGone, useRemoval, useTakeover } from '#renderer/wizards/run/useWizardRun.ts';
 import { selectLPCState } from '../selectors.ts';
 import { type LPCAnalytics, useLPCAnalytics } from './useLPCAnalytics.ts';
 import { usePositionCheckState } from './usePositionCheckState.ts';
@@ -46,6 +48,8 @@ export interface LPCProps {
   maintenanceRunId: string;
   /** The older robot keeps offsets in the run. */
   qm2Offsets: LegacyLabwareOffset[];
+  /** Those of them that the maintenance run has: the robot adds them to each place that it moves to. */
+  offsetsAtLaunch: LegacyLabwareOffset[];
   analytics: LPCAnalytics;
   commandDocState: DocumentationState;
   actionsToDocument: readonly DocumentedAction[];
@@ -91,11 +95,18 @@ export function useLPCLauncher({
   const isZevoLPCInitializing = offsets.storedOffsets === null || !hasState;
   const analytics = useLPCAnalytics({ runId, robotType });
   const showFailure = useFailureToast();
+  const { makeToast } = useToaster();
+  const { t } = useTranslation('labware_position_check');
+  const isRobotGone = useIsRobotGone();
 
   const [launchRequested, setLaunchRequested] = useState(false);
   const [isLaunching, setIsLaunching] = useState(false);
   const [definitionsUploaded, setDefinitionsUploaded] = useState(false);
+  const [offsetsAtLaunch, setOffsetsAtLaunch] = useState<LegacyLabwareOffset[]>([]);
   const [isClosing, setIsClosing] = useState(false);
+  const hasFailedToClose = useRef(false);
+  /** Null once the user hasn't waited for it. */
+  const lastClosing = useRef<symbol | null>(null);
   const pendingLaunch = useRef<PendingLaunch | null>(null);
 
   const documentation = useMaintenanceDocumentationStates('lpc_flow', {
@@ -148,7 +159,9 @@ export function useLPCLauncher({
     pendingLaunch.current = null;
     if (pending === null) return;
     try {
-      const id = await maintenanceRun.create(isZevo ? {} : { labwareOffsets: getLegacyOffsets(run) });
+      const labwareOffsets = getLegacyOffsets(run);
+      const id = await maintenanceRun.create(isZevo ? {} : { labwareOffsets });
+      setOffsetsAtLaunch(labwareOffsets);
       await Promise.all(
         labwareDefs.map(labwareDef => createLabwareDefinition({ maintenanceRunId: id, labwareDef })),
       );
@@ -167,14 +180,32 @@ export function useLPCLauncher({
     if (isLaunching && isReady) void launch();
   }, [isLaunching, isReady]);
 
+  /** The robot hears of it when it can. */
+  function closeAtOnce(): void {
+    lastClosing.current = null;
+    void maintenanceRun.endInBackground();
+    hasFailedToClose.current = false;
+    reset();
+  }
+
   async function close(): Promise<void> {
-    if (isClosing) return;
+    if (isRobotGone) closeAtOnce();
+    if (isRobotGone || isClosing) return;
+    const closing = Symbol();
+    lastClosing.current = closing;
     setIsClosing(true);
     try {
       await maintenanceRun.end({ asksForNote: true });
+      if (lastClosing.current !== closing) return;
+      hasFailedToClose.current = false;
       reset();
     } catch (error) {
+      if (lastClosing.current !== closing) return;
       showFailure(error);
+      if (isDocumentedMutationError(error)) return;
+      // Whoever tries a second time may leave, whatever the robot says.
+      if (hasFailedToClose.current) closeAtOnce();
+      else hasFailedToClose.current = true;
     } finally {
       setIsClosing(false);
     }
@@ -184,10 +215,11 @@ export function useLPCLauncher({
     if (isClosing) return;
     maintenanceRun.forget();
     reset();
+    makeToast(t('check_was_ended'), 'warning', { closeButton: true, disableTimeout: true });
   });
   useRemoval(() => {
     if (maintenanceRunId !== null && !isClosing) {
-      void maintenanceRun.end({ asksForNote: false }).catch(() => {});
+      void maintenanceRun.endInBackground();
     }
   });
 
@@ -207,6 +239,7 @@ export function useLPCLauncher({
           protocolName,
           maintenanceRunId,
           qm2Offsets,
+          offsetsAtLaunch,
           analytics,
         }
       : null;
