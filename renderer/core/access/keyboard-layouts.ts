@@ -3,6 +3,8 @@
  * control key. The keyboard is drawn from it, and passwords hold only what can be typed on it.
  */
 
+import chineseKeyboard from 'simple-keyboard-layouts/build/layouts/chinese.js';
+
 const LAST_ROW = '{globe} {space} {return}';
 
 export const FULL_KEYBOARD_LAYOUTS = {
@@ -26,6 +28,11 @@ export const FULL_KEYBOARD_LAYOUTS = {
     LAST_ROW,
   ],
 } as const;
+
+/** The characters that are offered for a typed syllable, with blanks between them. */
+export const CHINESE_CANDIDATES =
+  // The library's types leave them out.
+  (chineseKeyboard as unknown as { layoutCandidates: Record<string, string> }).layoutCandidates;
 
 /** All that the keys of some layouts type. */
 export function getTypedCharacters(layouts: Readonly<Record<string, readonly string[]>>): Set<string> {

@@ -1,6 +1,5 @@
-import chineseKeyboard from 'simple-keyboard-layouts/build/layouts/chinese.js';
 import { useAuthSettingsQuery } from '../data/access-queries.ts';
-import { FULL_KEYBOARD_LAYOUTS, getTypedCharacters } from './keyboard-layouts.ts';
+import { CHINESE_CANDIDATES, FULL_KEYBOARD_LAYOUTS, getTypedCharacters } from './keyboard-layouts.ts';
 
 export const DEFAULT_PASSWORD_MIN_LENGTH = 8;
 
@@ -13,13 +12,11 @@ export type PasswordProblem = 'tooShort' | 'invalidCharacters' | 'missingSpecial
 
 const KEYS = getTypedCharacters(FULL_KEYBOARD_LAYOUTS);
 const SPECIAL_CHARACTERS = new Set([...KEYS].filter(key => !/[a-zA-Z0-9]/.test(key)));
-const TYPEABLE_CHARACTERS = new Set([...KEYS, ' ', ...getCandidates()]);
-
-/** What the Chinese keyboard offers for typed syllables. The library's types leave it out. */
-function getCandidates(): string[] {
-  const { layoutCandidates } = chineseKeyboard as unknown as { layoutCandidates: Record<string, string> };
-  return Object.values(layoutCandidates).flatMap(characters => [...characters]);
-}
+const TYPEABLE_CHARACTERS = new Set([
+  ...KEYS,
+  ' ',
+  ...Object.values(CHINESE_CANDIDATES).flatMap(characters => [...characters]),
+]);
 
 /** Whether it can be entered on a robot's own display. */
 export function isPasswordTypeable(text: string): boolean {

@@ -1,0 +1,69 @@
+import clsx from 'clsx';
+import { type ReactElement, type RefObject, useRef } from 'react';
+import { KeyboardReact, type KeyboardReactInterface } from 'react-simple-keyboard';
+import { CHINESE_CANDIDATES } from '#core/access/keyboard-layouts.ts';
+import styles from './SoftwareKeyboard.module.css';
+import { type SoftwareKeyboardInstance, useSoftwareKeyboardControl } from './useSoftwareKeyboardControl.ts';
+
+/** What every keyboard takes. */
+export interface KeyboardProps {
+  /** The field that it types into. */
+  inputElementRef: RefObject<HTMLElement | null>;
+  /** Gets the drawn keyboard. */
+  keyboardRef?: RefObject<SoftwareKeyboardInstance | null>;
+  debug?: boolean;
+}
+
+interface SoftwareKeyboardProps extends KeyboardProps {
+  layout: KeyboardReactInterface['options']['layout'];
+  layoutName: string;
+  display: Record<string, string>;
+  /** Whether typed syllables offer Chinese characters. */
+  hasCandidates?: boolean;
+  onKeyPress?: (key: string) => void;
+  className?: string;
+}
+
+const KEY_ATTRIBUTES = [
+  { attribute: 'aria-label', value: 'shift', buttons: '{shift}' },
+  { attribute: 'aria-label', value: 'switch language', buttons: '{globe}' },
+];
+const NO_CANDIDATES = {};
+
+/** Draws a layout and types into the field. */
+export function SoftwareKeyboard({
+  inputElementRef,
+  keyboardRef,
+  debug = false,
+  layout,
+  layoutName,
+  display,
+  hasCandidates = false,
+  onKeyPress,
+  className,
+}: SoftwareKeyboardProps): ReactElement {
+  const ownRef = useRef<SoftwareKeyboardInstance>(null);
+  const instanceRef = keyboardRef ?? ownRef;
+  const control = useSoftwareKeyboardControl({ inputElementRef, keyboardRef: instanceRef });
+
+  return (
+    // The field keeps the focus, also for taps between the keys and on the offered characters.
+    // biome-ignore lint/a11y/noStaticElementInteractions: the keys inside are the buttons
+    <div className={clsx(styles.keyboard, className)} onMouseDown={event => event.preventDefault()}>
+      <KeyboardReact
+        {...control}
+        keyboardRef={(instance: SoftwareKeyboardInstance) => {
+          instanceRef.current = instance;
+        }}
+        layout={layout}
+        layoutName={layoutName}
+        display={display}
+        buttonAttributes={KEY_ATTRIBUTES}
+        layoutCandidates={hasCandidates ? CHINESE_CANDIDATES : NO_CANDIDATES}
+        disableCandidateNormalization
+        onKeyPress={onKeyPress}
+        debug={debug}
+      />
+    </div>
+  );
+}
