@@ -13,6 +13,7 @@ import {
 } from '#contract/actions/config.ts';
 import type { Logger } from '#contract/logger.ts';
 import { createLogger } from '../log/logger.ts';
+import { sayInAppLanguage } from './app-language.ts';
 import { getNextValue, shouldUpdate } from './next-value.ts';
 import { getFullConfig, getOverrides, setStoredValue } from './store.ts';
 
@@ -48,9 +49,13 @@ function tellUnwritten(error: Error): void {
   log().error('Could not write the configuration', { error });
   if (isUnwrittenTold) return;
   isUnwrittenTold = true;
-  const message = 'Your settings cannot be saved. They hold until you close the application.';
+  const message = sayInAppLanguage({
+    'en-US': 'Your settings cannot be saved. They hold until you close the application.',
+    'zh-CN': '无法保存您的设置。这些设置在关闭应用之前有效。',
+  });
+  const buttons = [sayInAppLanguage({ 'en-US': 'OK', 'zh-CN': '确定' })];
   dialog
-    .showMessageBox({ type: 'warning', message, detail: error.message, buttons: ['OK'] })
+    .showMessageBox({ type: 'warning', message, detail: error.message, buttons })
     .catch((failure: unknown) => log().error('Could not tell of unsaved settings', { error: failure }));
 }
 

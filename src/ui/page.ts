@@ -3,6 +3,7 @@ import { pathToFileURL } from 'node:url';
 import { app, type BrowserWindow, type BrowserWindowConstructorOptions, dialog } from 'electron';
 import { MESSAGES, type WindowType } from '#contract/channels.ts';
 import type { Logger } from '#contract/logger.ts';
+import { sayInAppLanguage } from '../config/app-language.ts';
 import { getConfig } from '../config/store.ts';
 import { openExternalAddress } from './external-address.ts';
 
@@ -64,8 +65,14 @@ function askBeforeLeaving(window: BrowserWindow): void {
   window.webContents.on('will-prevent-unload', event => {
     const answer = dialog.showMessageBoxSync(window, {
       type: 'question',
-      message: 'Are you sure you want to leave? You may have unsaved changes.',
-      buttons: ['Leave', 'Stay'],
+      message: sayInAppLanguage({
+        'en-US': 'Are you sure you want to leave? You may have unsaved changes.',
+        'zh-CN': '确定要离开吗？可能有尚未保存的更改。',
+      }),
+      buttons: [
+        sayInAppLanguage({ 'en-US': 'Leave', 'zh-CN': '离开' }),
+        sayInAppLanguage({ 'en-US': 'Stay', 'zh-CN': '留下' }),
+      ],
       defaultId: 1,
       cancelId: 1,
     });

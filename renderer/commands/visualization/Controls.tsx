@@ -75,7 +75,15 @@ export function Controls({
         </div>
       </div>
       <TimelineScrubber
-        tracks={[{ id: TRACK_ID, value: progress }]}
+        tracks={[
+          {
+            id: TRACK_ID,
+            value: progress,
+            step: last > 0 ? 100 / last : 100,
+            label: t('timeline'),
+            valueText: t('step_of', { step: Math.max(currentCommandIndex, 0) + 1, total: steps.length }),
+          },
+        ]}
         onTrackChange={({ value }) => {
           const step = steps[Math.round((value / 100) * last)];
           if (step) setSelectedCommand(step.id);

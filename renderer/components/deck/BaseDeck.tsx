@@ -3,6 +3,7 @@ import { ABSORBANCE_READER_TYPE, QM2_ROBOT_TYPE, type RobotType } from '#definit
 import { WASTE_CHUTE_FIXTURES } from '#definitions/deck/constants.ts';
 import { getDeckDefFromRobotType } from '#definitions/deck/lookups.ts';
 import { getModuleType } from '#definitions/modules/helpers.ts';
+import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { RobotCoordinateSpace } from '../space/RobotCoordinateSpace.tsx';
 import { formatViewBox, getDeckViewBox } from '../space/view-box.ts';
 import { COLORS } from '../styles/tokens.ts';
@@ -55,6 +56,7 @@ export function BaseDeck({
   svgProps,
   children,
 }: BaseDeckProps): ReactElement {
+  const { t } = useTranslation('protocol_setup');
   const deck = getDeckDefFromRobotType(robotType);
   const groups = useMemo(() => groupFixtures(deckConfig), [deckConfig]);
   const colors = { lightFill, mediumFill, darkFill };
@@ -80,6 +82,8 @@ export function BaseDeck({
         width: width + extraWidth,
         height: height + extraFront,
       })}
+      role="group"
+      aria-label={t('deck_map')}
       {...svgProps}
     >
       {robotType === QM2_ROBOT_TYPE ? (

@@ -15,6 +15,7 @@ import {
 } from '#definitions/protocol/stacks.ts';
 import { getLabwareStacksByLocation } from '#definitions/protocol/starting-stacks.ts';
 import type { ProtocolAnalysis } from '#definitions/protocol/types.ts';
+import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { LabwareRender } from '../labware/LabwareRender.tsx';
 import { useLatestCallback } from '../labware/useLatestCallback.ts';
 import type { WellFill } from '../labware/well-types.ts';
@@ -41,6 +42,7 @@ export const ProtocolDeck = memo(function ProtocolDeck({
   showLabwareLabels = false,
   onStackClick,
 }: ProtocolDeckProps): ReactElement | null {
+  const { t } = useTranslation('protocol_setup');
   const [hoveredId, setHoveredId] = useState<string | null>(null);
   const handleStackClick = useLatestCallback(onStackClick);
   const deck = useMemo(
@@ -70,7 +72,7 @@ export const ProtocolDeck = memo(function ProtocolDeck({
         // Whoever adds something to the drawing may let users press it.
         svgProps={{
           role: baseDeckProps || onStackClick ? 'group' : 'img',
-          'aria-label': 'protocol deck map',
+          'aria-label': t('protocol_deck_map'),
         }}
         {...baseDeckProps}
       />

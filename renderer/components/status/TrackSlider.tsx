@@ -1,5 +1,13 @@
 import clsx from 'clsx';
-import { type MouseEvent, type ReactElement, useEffect, useEffectEvent, useRef, useState } from 'react';
+import {
+  type KeyboardEvent,
+  type MouseEvent,
+  type ReactElement,
+  useEffect,
+  useEffectEvent,
+  useRef,
+  useState,
+} from 'react';
 import styles from './TimelineScrubber.module.css';
 
 /** The thumb's centre stays this far from both ends of the track. */
@@ -10,6 +18,11 @@ export interface Track {
   id: string;
   /** 0 to 100. */
   value: number;
+  /** What a key moves it by: 1 without it. */
+  step?: number;
+  label?: string;
+  /** The value in words, as a screen reader says it. */
+  valueText?: string;
 }
 
 export interface TrackSliderProps {
@@ -33,6 +46,13 @@ export function TrackSlider({ track, onChange }: TrackSliderProps): ReactElement
     report(event.clientX);
   }
 
+  function handleKeyDown(event: KeyboardEvent): void {
+    const value = getValueAfterKey(event.key, track);
+    if (value === null) return;
+    event.preventDefault();
+    onChange(track.id, Math.min(Math.max(value, 0), 100));
+  }
+
   const reportMove = useEffectEvent(report);
 
   useEffect(() => {
@@ -48,11 +68,18 @@ export function TrackSlider({ track, onChange }: TrackSliderProps): ReactElement
   }, [isDragging]);
 
   return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: the keyboard steps with the player's buttons
     <div
       ref={containerRef}
+      role="slider"
+      tabIndex={0}
+      aria-label={track.label}
+      aria-valuemin={0}
+      aria-valuemax={100}
+      aria-valuenow={Math.round(track.value)}
+      aria-valuetext={track.valueText}
       className={clsx(styles.track_container, isDragging && styles.dragging)}
       onMouseDown={handlePress}
+      onKeyDown={handleKeyDown}
     >
       <div className={styles.track_background} />
       <div className={styles.track_progress} style={{ width: `${track.value}%` }} />
@@ -68,4 +95,25 @@ function getValue(x: number, width: number): number {
   const usableWidth = width - 2 * INSET;
   if (usableWidth <= 0) return 0;
   return (Math.min(Math.max(x - INSET, 0), usableWidth) / usableWidth) * 100;
+}
+
+function getValueAfterKey(key: string, { value, step = 1 }: Track): number | null {
+  switch (key) {
+    case 'ArrowRight':
+    case 'ArrowUp':
+      return value + step;
+    case 'ArrowLeft':
+    case 'ArrowDown':
+      return value - step;
+    case 'PageUp':
+      return value + Math.max(10, step);
+    case 'PageDown':
+      return value - Math.max(10, step);
+    case 'Home':
+      return 0;
+    case 'End':
+      return 100;
+    default:
+      return null;
+  }
 }

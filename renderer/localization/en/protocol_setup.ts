@@ -323,6 +323,7 @@ export const protocol_setup = {
   proceed_to_run: 'Proceed to run',
   protocol_analysis_failed: 'Protocol analysis failed',
   protocol_can_be_closed: 'You can close this protocol now.',
+  protocol_deck_map: 'protocol deck map',
   protocol_requires_csv: 'This protocol needs a CSV file. Choose one to continue.',
   protocol_run_canceled: 'Protocol run canceled.',
   protocol_run_complete: 'Protocol run complete.',

@@ -308,6 +308,7 @@ export const protocol_setup: TranslationOf<typeof English> = {
   proceed_to_run: '前往运行',
   protocol_analysis_failed: '协议分析失败',
   protocol_can_be_closed: '您现在可以关闭此协议。',
+  protocol_deck_map: '协议甲板图',
   protocol_requires_csv: '此协议需要CSV文件。请选择一个文件以继续。',
   protocol_run_canceled: '协议运行已取消。',
   protocol_run_complete: '协议运行已完成。',

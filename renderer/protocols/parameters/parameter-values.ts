@@ -24,6 +24,17 @@ export function getParameterChoices(parameter: RunTimeParameter): ParameterChoic
   return 'choices' in parameter && parameter.choices?.length ? parameter.choices : null;
 }
 
+/**
+ * The number that was typed, or none. A comma is the decimal sign; in a whole number it could also stand between
+ * thousands, so that none is taken there.
+ */
+export function readNumber(text: string, type: NumberParameter['type']): number {
+  const isNumber = /^[-+]?(\d+[.,]?\d*|[.,]\d+)$/.test(text.trim());
+  if (!isNumber || (type === 'int' && text.includes(','))) return Number.NaN;
+  const number = Number(text.trim().replace(',', '.'));
+  return type === 'int' ? Math.round(number) : number;
+}
+
 // --- What a run can't begin with ---
 
 export function areValuesValid(parameters: readonly RunTimeParameter[]): boolean {

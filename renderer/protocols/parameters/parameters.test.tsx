@@ -4,7 +4,7 @@ import { type ReactElement, useState } from 'react';
 import { expect, test } from 'vitest';
 import type { StoredProtocolData } from '#contract/protocols.ts';
 import type { CsvFileParameter, NumberParameter, RunTimeParameter } from '#definitions/protocol/types.ts';
-import { areValuesValid } from './parameter-values.ts';
+import { areValuesValid, readNumber } from './parameter-values.ts';
 import { RunTimeParameterForm } from './RunTimeParameterForm.tsx';
 import { useParameterOverrides } from './useParameterOverrides.ts';
 
@@ -32,6 +32,19 @@ test('no run begins without its file, or with a number out of range', () => {
   const values = [1, 10, 0, 11, Number.NaN];
   expect(values.filter(value => areValuesValid([{ ...cycles, value }]))).toEqual([1, 10]);
   expect(areValuesValid([csv])).toBe(false);
+});
+
+test('no comma makes another number of what was typed', () => {
+  const read = (type: NumberParameter['type'], texts: string[]) => texts.map(text => readNumber(text, type));
+  expect(read('float', ['1,5', ' -2.25 ', '1,5,2', '1,234.5', '', '5 µL'])).toEqual([
+    1.5,
+    -2.25,
+    Number.NaN,
+    Number.NaN,
+    Number.NaN,
+    Number.NaN,
+  ]);
+  expect(read('int', ['1234', '1.6', '1,234'])).toEqual([1234, 2, Number.NaN]);
 });
 
 function Form(): ReactElement {

@@ -9,7 +9,13 @@ import { getLabwareBoundingBox } from '#definitions/geometry/labware-size.ts';
 import type { LabwareDefinition } from '#definitions/labware/types.ts';
 import type { Liquid } from '#definitions/protocol/types.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
-import type { RobotState, TipWellState } from '#renderer/step-generation/robot-state/types.ts';
+import {
+  AIR,
+  type LiquidContents,
+  type RobotState,
+  type TipWellState,
+} from '#renderer/step-generation/robot-state/types.ts';
+import { formatTooltipVolume } from '../wells/tooltip-texts.ts';
 import { WellTooltip } from '../wells/WellTooltip.tsx';
 import {
   getMissingTipsForTiprack,
@@ -17,6 +23,7 @@ import {
   getWellFillColors,
 } from '../wells/well-contents.ts';
 import styles from './step-detail.module.css';
+import { WellsByKeyboard } from './WellsByKeyboard.tsx';
 
 const DISPLAY_STATES: Record<TipWellState, TipDisplayState> = { CLEAN: 'new', DIRTY: 'used', EMPTY: 'no' };
 
@@ -70,36 +77,54 @@ export function LabwareDrawing({
   liquids: readonly Liquid[];
   selectedWell: string | undefined;
 }): ReactElement {
+  const { t } = useTranslation('protocol_visualization');
   const [hoveredWell, setHoveredWell] = useState<string | null>(null);
   const colorByLiquid = getColorByLiquid(liquids);
   const contents = getWellContentsByLabware(liquidState.labware, definition)[labwareId];
+  const nameByLiquid = Object.fromEntries(liquids.map(({ id, displayName }) => [id, displayName]));
+  function describeWell(wellName: string, ingreds: LiquidContents): string {
+    const parts = Object.entries(ingreds)
+      .filter(([id]) => id !== AIR)
+      .map(([id, { volume }]) =>
+        [nameByLiquid[id], t('well_volume', { volume: formatTooltipVolume(volume) })].join(' '),
+      );
+    return [t('well_name', { wellName }), ...parts].join(', ');
+  }
   const toGroup = (wellName: string | null | undefined) =>
     wellName != null && Object.hasOwn(definition.wells, wellName) ? { [wellName]: null } : undefined;
   return (
-    <WellTooltip
-      ingredNames={Object.fromEntries(liquids.map(({ id, displayName }) => [id, displayName]))}
-      liquidDisplayColors={colorByLiquid}
-    >
-      {({ makeHandleMouseEnterWell, handleMouseLeaveWell }) => (
-        <RobotWorkSpace viewBox={getViewBox(definition)}>
-          {() => (
-            <LabwareRender
-              definition={definition}
-              wellFill={contents && getWellFillColors(contents, colorByLiquid)}
-              selectedWells={toGroup(selectedWell)}
-              highlightedWells={toGroup(hoveredWell)}
-              onMouseEnterWell={({ wellName, event }) => {
-                setHoveredWell(wellName);
-                makeHandleMouseEnterWell(wellName, contents?.[wellName]?.ingreds ?? {})(event);
-              }}
-              onMouseLeaveWell={() => {
-                setHoveredWell(null);
-                handleMouseLeaveWell();
-              }}
-            />
-          )}
-        </RobotWorkSpace>
-      )}
+    <WellTooltip ingredNames={nameByLiquid} liquidDisplayColors={colorByLiquid}>
+      {({ makeHandleMouseEnterWell, handleMouseLeaveWell }) => {
+        function enterWell(wellName: string, element: Element): void {
+          setHoveredWell(wellName);
+          makeHandleMouseEnterWell(wellName, contents?.[wellName]?.ingreds ?? {})({ currentTarget: element });
+        }
+        function leaveWell(): void {
+          setHoveredWell(null);
+          handleMouseLeaveWell();
+        }
+        return (
+          <WellsByKeyboard
+            definition={definition}
+            describe={wellName => describeWell(wellName, contents?.[wellName]?.ingreds ?? {})}
+            onEnterWell={enterWell}
+            onLeaveWell={leaveWell}
+          >
+            <RobotWorkSpace viewBox={getViewBox(definition)}>
+              {() => (
+                <LabwareRender
+                  definition={definition}
+                  wellFill={contents && getWellFillColors(contents, colorByLiquid)}
+                  selectedWells={toGroup(selectedWell)}
+                  highlightedWells={toGroup(hoveredWell)}
+                  onMouseEnterWell={({ wellName, event }) => enterWell(wellName, event.currentTarget)}
+                  onMouseLeaveWell={leaveWell}
+                />
+              )}
+            </RobotWorkSpace>
+          </WellsByKeyboard>
+        );
+      }}
     </WellTooltip>
   );
 }

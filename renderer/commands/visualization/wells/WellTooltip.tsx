@@ -1,4 +1,4 @@
-import { type MouseEvent, type ReactElement, type ReactNode, useState } from 'react';
+import { type ReactElement, type ReactNode, useState } from 'react';
 import { createPortal } from 'react-dom';
 import { LiquidIcon } from '#components/icons/LiquidIcon.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
@@ -26,7 +26,10 @@ const WELL_TOOLTIP_EMPTY_STATE: TooltipState = {
 
 export interface WellTooltipChildProps {
   liquidDisplayColors: TextByLiquid;
-  makeHandleMouseEnterWell: (wellName: string, ingreds: LiquidContents) => (event: MouseEvent) => void;
+  makeHandleMouseEnterWell: (
+    wellName: string,
+    ingreds: LiquidContents,
+  ) => (event: { currentTarget: Element }) => void;
   handleMouseLeaveWell: () => void;
 }
 
