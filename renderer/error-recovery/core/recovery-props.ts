@@ -146,8 +146,7 @@ export interface RecoveryRouteProps {
   robotType: RobotType;
   isOnDevice: boolean;
 
-  /** Null until the analysis is there. */
-  failedCommand: FailedCommand | null;
+  failedCommand: FailedCommand;
   errorKind: ErrorKind;
   stepCounts: RunStepCounts;
   /** At most two. Null where none follows. */

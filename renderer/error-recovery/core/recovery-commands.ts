@@ -1,0 +1,94 @@
+import type { CreateCommand } from '#contract/robot-api/runs.ts';
+import type { RunTimeCommand } from '#definitions/protocol/types.ts';
+import type { RecoveryOption } from './route-map.ts';
+
+export const HOME_ALL: CreateCommand = { commandType: 'home', params: {} };
+export const HOME_PIPETTE_Z_AXES: CreateCommand = {
+  commandType: 'home',
+  params: { axes: ['leftZ', 'rightZ'] },
+};
+/** The plungers stay: homing them would push liquid out. */
+export const HOME_EXCEPT_PLUNGERS: CreateCommand = {
+  commandType: 'home',
+  params: { axes: ['extensionJaw', 'extensionZ', 'leftZ', 'rightZ', 'x', 'y'] },
+};
+export const UNGRIP_LABWARE: CreateCommand = { commandType: 'unsafe/ungripLabware', params: {} };
+
+const VACUUM_VENT_EQUALIZE_TIMEOUT = 120;
+/** Where liquid is looked for before a step that follows its surface, in millimetres above the well. */
+const LIQUID_PROBE_RETRY_OFFSET = { x: 0, y: 0, z: 2 };
+
+/** These work wherever the pipette stands, and recovery has moved it. */
+const IN_PLACE_COMMANDS = [
+  'aspirateInPlace',
+  'dispenseInPlace',
+  'blowOutInPlace',
+  'dropTipInPlace',
+  'prepareToAspirate',
+];
+const ERRORS_WITH_RETRY_LOCATION = ['overpressure', 'tipPhysicallyAttached'];
+
+/** The failed command again, and before it what it relies on. */
+export function getRetryCommands({ commandType, params, error }: RunTimeCommand): CreateCommand[] {
+  const again: CreateCommand = { commandType, params: { ...params } };
+  const [x, y, z] = (error?.errorInfo?.retryLocation ?? []) as (number | undefined)[];
+  const hasRetryLocation =
+    error?.isDefined === true &&
+    ERRORS_WITH_RETRY_LOCATION.includes(error.errorType) &&
+    typeof x === 'number';
+  if (hasRetryLocation && IN_PLACE_COMMANDS.includes(commandType)) {
+    const { pipetteId } = again.params;
+    return [{ commandType: 'moveToCoordinates', params: { pipetteId, coordinates: { x, y, z } } }, again];
+  }
+  if (commandType === 'aspirateWhileTracking' || commandType === 'dispenseWhileTracking') {
+    const wellLocation = { origin: 'top', offset: LIQUID_PROBE_RETRY_OFFSET };
+    return [{ commandType: 'liquidProbe', params: { ...params, wellLocation } }, again];
+  }
+  return [again];
+}
+
+/** Tells the robot what the user has done by hand in place of the failed command. */
+export function getManualCommands(
+  option: RecoveryOption | null,
+  { commandType, params }: RunTimeCommand,
+): CreateCommand[] {
+  const { moduleId, labwareId, newLocation } = params as Record<string, unknown>;
+  const retrieve = { commandType: 'unsafe/zevoStacker/manualRetrieve', params: { moduleId } };
+  const store = { commandType: 'zevoStacker/store', params: { moduleId, strategy: 'manual' } };
+  switch (option) {
+    case 'manual-move-labware-and-skip': {
+      const strategy = 'manualMoveWithoutPause';
+      return [{ commandType: 'moveLabware', params: { labwareId, newLocation, strategy } }];
+    }
+    case 'stacker-hopper-empty-skip':
+    case 'stacker-shuttle-empty-skip':
+    case 'stacker-stalled-skip':
+    case 'shuttle-full-skip':
+      if (commandType === 'zevoStacker/retrieve') return [retrieve];
+      return commandType === 'zevoStacker/store' ? [store] : [];
+    case 'stacker-stalled-store-skip':
+    case 'stacker-shuttle-empty-store-skip':
+      return [store];
+    default:
+      return [];
+  }
+}
+
+export function getStackerCommand(
+  name: 'openLatch' | 'closeLatch' | 'prepareShuttle',
+  { params }: RunTimeCommand,
+): CreateCommand {
+  const { moduleId = '' } = params as Record<string, unknown>;
+  return { commandType: `unsafe/zevoStacker/${name}`, params: { moduleId } };
+}
+
+export function getVentCommand({ error }: RunTimeCommand): CreateCommand {
+  const moduleId = error?.errorType === 'vacuumModuleUnderVacuum' && error.errorInfo?.moduleId;
+  if (typeof moduleId !== 'string' || moduleId === '') {
+    throw new Error('Invalid use of vacuum module open vent command');
+  }
+  return {
+    commandType: 'vacuumModule/openVent',
+    params: { moduleId, equalizeTimeout: VACUUM_VENT_EQUALIZE_TIMEOUT },
+  };
+}

@@ -1,0 +1,116 @@
+import { useState } from 'react';
+import type { WellGroup } from '#components/labware/well-types.ts';
+import type { RobotRun, RunCurrentState } from '#contract/robot-api/runs.ts';
+import { QM3_ROBOT_TYPE } from '#definitions/constants.ts';
+import { getLabwareDisplayName } from '#definitions/labware/properties.ts';
+import { schema2DefinitionsByURI } from '#definitions/labware/registry.ts';
+import type { LabwareDefinitionsByUri } from '#definitions/protocol/load-commands.ts';
+import type { LabwareLocation, LoadedLabware, RunTimeCommand } from '#definitions/protocol/types.ts';
+import { getLabwareDisplayLocation } from '#renderer/commands/text/location-text.ts';
+import { useTranslation } from '#renderer/localization/useTranslation.ts';
+import { type ErrorKind, STACKER_ERROR_KINDS } from './error-kinds.ts';
+import {
+  getFailedLabwareId,
+  getLabwareId,
+  getLastPickUpTipCommand,
+  getStackerLabwareQuantity,
+  getWellDisplayName,
+} from './failed-labware.ts';
+import type { FailedLabwareLocations, FailedLabwareUtils, LabwareNames } from './recovery-props.ts';
+
+/** Its wells stand for the tips of any rack. */
+const TIP_SELECTOR_DEFINITION_URI = 'quillmark/thermoscientificnunc_96_wellplate_1300ul/1';
+
+export interface FailedLabwareOptions {
+  failed: RunTimeCommand;
+  errorKind: ErrorKind;
+  /** The pipette whose tips matter, and how many channels it has. */
+  pipetteId: string | null;
+  channels: number | undefined;
+  runRecord: RobotRun | null;
+  runCommands: readonly RunTimeCommand[];
+  runCurrentState: RunCurrentState | undefined;
+  runLwDefsByUri: LabwareDefinitionsByUri;
+}
+
+/** The labware that the user has to deal with, the tips that the pipette used, and those that it shall get. */
+export function useFailedLabwareUtils({
+  failed,
+  errorKind,
+  pipetteId,
+  channels,
+  runRecord,
+  runCommands,
+  runCurrentState,
+  runLwDefsByUri,
+}: FailedLabwareOptions): FailedLabwareUtils {
+  const { t } = useTranslation('protocol_command_text');
+  const lastPickUpTip = getLastPickUpTipCommand(failed, pipetteId, runCommands);
+  const loadedLabwares = runRecord?.labware ?? [];
+  const loadedModules = runRecord?.modules ?? [];
+
+  const find = (id: string | null) => loadedLabwares.find(labware => labware.id === id) ?? null;
+  const failedLabware = find(getFailedLabwareId(errorKind, failed, lastPickUpTip));
+  const tipRack = find(getLabwareId(lastPickUpTip));
+
+  function describe(location: LabwareLocation | null, includeSlotText = true): string {
+    const place = { location, loadedLabwares, loadedModules, detailLevel: 'slot-only' } as const;
+    return getLabwareDisplayLocation({ ...place, t, includeSlotText, robotType: QM3_ROBOT_TYPE });
+  }
+
+  function getNames(labware: LoadedLabware | null): LabwareNames {
+    const definition = labware && runLwDefsByUri[labware.definitionUri];
+    return definition ? { name: getLabwareDisplayName(definition), nickName: labware.displayName } : {};
+  }
+
+  const { moduleId, newLocation } = failed.params as { moduleId?: string; newLocation?: LabwareLocation };
+
+  function getNewLocation(): Pick<FailedLabwareLocations, 'newLoc' | 'displayNameNewLoc'> {
+    if (failed.commandType === 'moveLabware' && newLocation !== undefined) {
+      return { newLoc: newLocation, displayNameNewLoc: describe(newLocation) };
+    }
+    const isHandover = ['zevoStacker/retrieve', 'zevoStacker/store'].includes(failed.commandType);
+    if (!isHandover || moduleId === undefined) return { newLoc: null, displayNameNewLoc: null };
+    const slot = loadedModules.find(({ id }) => id === moduleId)?.location;
+    return { newLoc: { moduleId }, displayNameNewLoc: describe(slot ?? 'offDeck', false) };
+  }
+
+  function getLocations(labware: LoadedLabware | null): FailedLabwareLocations {
+    const currentLoc = labware?.location ?? null;
+    const isInStacker = STACKER_ERROR_KINDS.includes(errorKind);
+    const shown = isInStacker ? (moduleId === undefined ? null : { moduleId }) : currentLoc;
+    return { currentLoc, displayNameCurrentLoc: describe(shown), ...getNewLocation() };
+  }
+
+  const lastTipWell = (lastPickUpTip?.params as { wellName?: string } | undefined)?.wellName;
+  return {
+    failedLabware,
+    failedLabwareNames: getNames(failedLabware),
+    failedLabwareLocations: getLocations(failedLabware),
+    relevantPickUpTipLabware: tipRack,
+    relevantPickUpTipLwNames: getNames(tipRack),
+    relevantPickUpTipLwLocs: getLocations(tipRack),
+    relevantPickUpTipWellName: getWellDisplayName(lastTipWell, channels),
+    failedWellName: getWellDisplayName((failed.params as { wellName?: string }).wellName, channels),
+    labwareQuantity: getStackerLabwareQuantity(failed, runCurrentState),
+    ...useTipSelectionState(lastTipWell),
+  };
+}
+
+/** Begins with the place where the pipette last took tips. */
+function useTipSelectionState(lastWell: string | undefined) {
+  const [chosen, selectTips] = useState<WellGroup | null>(null);
+  const selectedTipLocations = chosen ?? (lastWell === undefined ? null : { [lastWell]: null });
+  return {
+    selectedTipLocations,
+    selectTips,
+    deselectTips: (wells: string[]) =>
+      selectTips(
+        Object.fromEntries(
+          Object.entries(selectedTipLocations ?? {}).filter(([wellName]) => !wells.includes(wellName)),
+        ),
+      ),
+    tipSelectorDef: schema2DefinitionsByURI[TIP_SELECTOR_DEFINITION_URI]!,
+    areTipsSelected: Object.keys(selectedTipLocations ?? {}).length > 0,
+  };
+}

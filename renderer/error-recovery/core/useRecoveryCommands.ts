@@ -1,0 +1,226 @@
+import { useState } from 'react';
+import type { CreateCommand } from '#contract/robot-api/runs.ts';
+import { useDocumentationState, useReusableDocumentationState } from '#core/access/useDocumentationState.ts';
+import type { RecoveryAnalytics } from '#core/analytics/useRecoveryAnalytics.ts';
+import { useApiHost } from '#core/api/host-context.ts';
+import { getErrorMessage } from '#core/api/request-error.ts';
+import { getErrorRecoveryPolicy } from '#core/api/runs.ts';
+import type { DocumentationState, DocumentedAction } from '#core/data/documentation-state.ts';
+import { isDocumentedMutationError } from '#core/data/documented-mutation.ts';
+import { useRobotCache } from '#core/data/robot-cache.ts';
+import { useErrorRecoveryPolicyQuery } from '#core/data/run-queries.ts';
+import {
+  useResumeRunFromRecoveryAssumingFalsePositiveMutation,
+  useResumeRunFromRecoveryMutation,
+  useStopRunMutation,
+  useUpdateErrorRecoveryPolicyMutation,
+} from '#core/data/run-writes.ts';
+import { createLogger } from '#core/helpers/logger.ts';
+import { useChainRunCommands } from '#core/runs/command-hooks.ts';
+import { useAppendOnlyList } from '#core/runs/useMaintenanceDocumentationStates.ts';
+import type { RunTimeCommand } from '#definitions/protocol/types.ts';
+import type { ErrorKind } from './error-kinds.ts';
+import {
+  getManualCommands,
+  getRetryCommands,
+  getStackerCommand,
+  getVentCommand,
+  HOME_ALL,
+  HOME_EXCEPT_PLUNGERS,
+  HOME_PIPETTE_Z_AXES,
+  UNGRIP_LABWARE,
+} from './recovery-commands.ts';
+import type { RecoveryCommands, RouteUpdateActions } from './recovery-props.ts';
+import type { RecoveryOption } from './route-map.ts';
+
+const log = createLogger('error recovery');
+
+/** Of these the robot must believe that all went well, or it stumbles over the next step. */
+const FALSE_POSITIVE_KINDS: readonly ErrorKind[] = [
+  'TIP_NOT_DETECTED',
+  'TIP_DROP_FAILED',
+  'STACKER_STALLED',
+  'STACKER_SHUTTLE_MISSING',
+  'STACKER_HOPPER_EMPTY',
+];
+
+/** Until the robot's policy is known, no failure may count as excused. */
+const NO_EXCUSES = { policyRules: [] };
+
+/**
+ * Failed commands whose work is done after all, by a retry or by hand, while their run has yet to go on. Doing it once
+ * more would aspirate or dispense twice. Outlives the page, which users may leave and open again.
+ */
+const commandsMadeGood = new Set<string>();
+
+export interface RecoveryCommandsOptions {
+  runId: string;
+  failed: RunTimeCommand;
+  errorKind: ErrorKind;
+  selectedRecoveryOption: RecoveryOption | null;
+  routeUpdateActions: RouteUpdateActions;
+  analytics: RecoveryAnalytics;
+  /** Null while the user has chosen no tips. */
+  pickUpTipParams: { pipetteId: string; labwareId: string; wellName: string } | null;
+  onResumed: () => void;
+}
+
+export function useRecoveryCommands({
+  runId,
+  failed,
+  errorKind,
+  selectedRecoveryOption,
+  routeUpdateActions,
+  analytics,
+  pickUpTipParams,
+  onResumed,
+}: RecoveryCommandsOptions): RecoveryCommands {
+  const { proceedToRouteAndStep, handleMotionRouting, moveRobot } = routeUpdateActions;
+  const [ignoresErrors, setIgnoresErrors] = useState(false);
+  const [actions, addAction] = useAppendOnlyList<DocumentedAction>(['launching_error_recovery']);
+  const cache = useRobotCache(useApiHost());
+
+  const resumeActions: DocumentedAction[] = [
+    'resume_run_from_recovery',
+    ...(ignoresErrors ? (['update_error_recovery_policy'] as const) : []),
+  ];
+  const generalState = useDocumentationState();
+  const retryNote = useReusableDocumentationState(['retry_action', ...resumeActions], failed.id);
+  const skipNote = useReusableDocumentationState(resumeActions, failed.id);
+
+  const policy = useErrorRecoveryPolicyQuery(runId).data?.data ?? NO_EXCUSES;
+  const general = useChainRunCommands(runId, generalState, actions, addAction, failed.id, policy);
+  const retry = useChainRunCommands(
+    runId,
+    retryNote.documentationState,
+    ['retry_action'],
+    addAction,
+    failed.id,
+    policy,
+  );
+  const skip = useChainRunCommands(runId, skipNote.documentationState, actions, addAction, failed.id, policy);
+  const resumeAfterRetry = useResume(runId, retryNote.documentationState);
+  const resumeAfterSkip = useResume(runId, skipNote.documentationState);
+  const { mutateAsync: stopRun } = useStopRunMutation(generalState);
+
+  /** Leads the user on after a failure, and passes it on. */
+  async function attempt(work: () => Promise<unknown>): Promise<void> {
+    try {
+      await work();
+    } catch (error) {
+      if (isDocumentedMutationError(error)) {
+        await handleMotionRouting(false);
+        throw error;
+      }
+      log.warn(`Error executing fixit command: ${getErrorMessage(error)}`);
+      analytics.reportActionSelectedResult(selectedRecoveryOption, 'failed');
+      await proceedToRouteAndStep('error');
+      throw new Error(`Could not execute command: ${getErrorMessage(error)}`, { cause: error });
+    }
+  }
+
+  const send = (getCommand: () => CreateCommand) =>
+    attempt(async () => general.chainRunCommands([getCommand()], false));
+
+  /** Sends commands that make up for the failed one, unless others have done so already. */
+  async function makeGood(chain: typeof general, commands: CreateCommand[]): Promise<void> {
+    if (commands.length === 0 || commandsMadeGood.has(failed.id)) return;
+    await chain.chainRunCommands(commands, false);
+    commandsMadeGood.add(failed.id);
+  }
+
+  async function finish(note: typeof retryNote, work: () => Promise<unknown>): Promise<void> {
+    try {
+      await attempt(work);
+    } catch (error) {
+      note.clearDocreport();
+      throw error;
+    }
+    analytics.reportActionSelectedResult(selectedRecoveryOption, 'succeeded');
+    onResumed();
+    void cache.refresh(['runs', runId]);
+  }
+
+  const assumesFalsePositive = FALSE_POSITIVE_KINDS.includes(errorKind);
+  const newRule = {
+    commandType: failed.commandType,
+    errorType: failed.error?.errorType ?? '',
+    ifMatch: assumesFalsePositive ? 'assumeFalsePositiveAndContinue' : 'ignoreAndContinue',
+  } as const;
+  const ignoredErrors = ignoresErrors ? newRule : null;
+
+  return {
+    retryStepAndResume: async () => {
+      await moveRobot(
+        () =>
+          finish(retryNote, async () => {
+            await makeGood(retry, getRetryCommands(failed));
+            await resumeAfterRetry(ignoredErrors, false);
+          }),
+        'robot-retrying-step',
+      );
+    },
+    skipStepAndResume: async () => {
+      await moveRobot(
+        () =>
+          finish(skipNote, async () => {
+            await makeGood(skip, getManualCommands(selectedRecoveryOption, failed));
+            await resumeAfterSkip(ignoredErrors, assumesFalsePositive);
+          }),
+        'robot-skipping-to-next-step',
+      );
+    },
+    cancelRun: async () => {
+      const isDone = await moveRobot(async () => {
+        await attempt(() => stopRun(runId)).catch(async error => {
+          if (isDocumentedMutationError(error)) await proceedToRouteAndStep('cancel-run');
+          throw error;
+        });
+      }, 'robot-cancel-run');
+      if (isDone) analytics.reportActionSelectedResult(selectedRecoveryOption, 'succeeded');
+    },
+    pickUpTips: async () => {
+      await send(() => {
+        if (pickUpTipParams === null) throw new Error('Invalid use of pickUpTips command');
+        return { commandType: 'pickUpTip', params: pickUpTipParams };
+      });
+      // A pipette that holds tips now can't pick up others.
+      if (failed.commandType === 'pickUpTip') commandsMadeGood.add(failed.id);
+    },
+    homePipetteZAxes: () => send(() => HOME_PIPETTE_Z_AXES),
+    homeExceptPlungers: () => send(() => HOME_EXCEPT_PLUNGERS),
+    homeAll: () => send(() => HOME_ALL),
+    releaseGripperJaws: () => send(() => UNGRIP_LABWARE),
+    releaseLabwareLatch: () => send(() => getStackerCommand('openLatch', failed)),
+    closeLabwareLatch: () => send(() => getStackerCommand('closeLatch', failed)),
+    homeShuttle: () => send(() => getStackerCommand('prepareShuttle', failed)),
+    ventVacuumModule: () => send(() => getVentCommand(failed)),
+    ignoreErrorKindThisRun: setIgnoresErrors,
+  };
+}
+
+type NewRule = Parameters<ReturnType<typeof useUpdateErrorRecoveryPolicyMutation>['mutateAsync']>[0][number];
+
+/** Lets the run go on, after it has learnt which errors to ignore from now on. */
+function useResume(runId: string, documentationState: DocumentationState) {
+  const host = useApiHost();
+  const { mutateAsync: updatePolicy } = useUpdateErrorRecoveryPolicyMutation(runId, documentationState);
+  const { mutateAsync: resume } = useResumeRunFromRecoveryMutation(documentationState);
+  const { mutateAsync: resumeAssumingFalsePositive } =
+    useResumeRunFromRecoveryAssumingFalsePositiveMutation(documentationState);
+
+  async function addRule(rule: NewRule): Promise<void> {
+    const { policyRules } = (await getErrorRecoveryPolicy(host, runId)).data.data;
+    const rules = policyRules.map(({ matchCriteria: { command }, ifMatch }) => ({
+      commandType: command.commandType,
+      errorType: command.error.errorType,
+      ifMatch,
+    }));
+    await updatePolicy([...rules, rule]);
+  }
+
+  return async (ignoredErrors: NewRule | null, assumesFalsePositive: boolean): Promise<void> => {
+    if (ignoredErrors !== null) await addRule(ignoredErrors);
+    await (assumesFalsePositive ? resumeAssumingFalsePositive(runId) : resume(runId));
+  };
+}
