@@ -59,8 +59,6 @@ export const protocol_setup = {
   check_preferences: 'Check preferences',
   choose_csv_file: 'Choose CSV file',
   choose_enum: 'Choose {{displayName}}',
-  chosen_offsets_applied_at_start:
-    'The labware offsets that you chose for this run are applied when it starts.',
   cli_ssh: 'Command Line Interface (SSH)',
   closing: 'closing...',
   complete_setup_before_proceeding: 'complete setup before you continue',
@@ -382,7 +380,6 @@ export const protocol_setup = {
   start_run: 'Start run',
   status: 'Status',
   step: 'Step',
-  stored_offsets_applied_at_start: 'The labware offsets stored on the robot are applied when the run starts.',
   tap_labware_to_view: 'Tap labware to see its details',
   there_are_no_unconfigured_modules: 'No {{module}} is connected. Connect one and place it in {{slot}}.',
   there_are_other_configured_modules:

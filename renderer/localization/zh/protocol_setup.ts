@@ -60,7 +60,6 @@ export const protocol_setup: TranslationOf<typeof English> = {
   check_preferences: '检查偏好设置',
   choose_csv_file: '选择CSV文件',
   choose_enum: '选择{{displayName}}',
-  chosen_offsets_applied_at_start: '运行开始时将应用您为本次运行选择的耗材偏移。',
   cli_ssh: '命令行界面（SSH）',
   closing: '正在关闭...',
   complete_setup_before_proceeding: '请先完成设置，然后再继续',
@@ -365,7 +364,6 @@ export const protocol_setup: TranslationOf<typeof English> = {
   start_run: '开始运行',
   status: '状态',
   step: '步骤',
-  stored_offsets_applied_at_start: '运行开始时将应用工作站上存储的耗材偏移。',
   tap_labware_to_view: '点按耗材以查看详细信息',
   there_are_no_unconfigured_modules: '未连接{{module}}。请连接一个并放置到{{slot}}。',
   there_are_other_configured_modules:

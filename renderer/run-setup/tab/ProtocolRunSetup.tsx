@@ -4,10 +4,12 @@ import { StyledText } from '#components/primitives/StyledText.tsx';
 import { useCameraAnalytics } from '#core/analytics/useCameraAnalytics.ts';
 import { useNotifyRunQuery } from '#core/data/notified-queries.ts';
 import { useRunHasStarted } from '#core/data/run-status-hooks.ts';
+import { useUpdateLPCClientData } from '#core/data/shared-client-data.ts';
 import { useDiscoveredRobot, useRobotType } from '#core/robots/hooks.ts';
 import { useRunProtocolSummary } from '#core/runs/run-protocol.ts';
 import { selectMissingSetupSteps } from '#core/selectors/run-setup.ts';
 import { useAppDispatch, useAppSelector } from '#core/store/hooks.ts';
+import { appliedOffsetsToRun } from '#core/store/position-check/reducer.ts';
 import {
   CAMERA_SETUP_STEP_KEY,
   LABWARE_SETUP_STEP_KEY,
@@ -17,6 +19,7 @@ import {
   type SetupStepKey,
   updateRunSetupStepsComplete,
 } from '#core/store/protocol-runs-slice.ts';
+import { QM3_ROBOT_TYPE } from '#definitions/constants.ts';
 import type { ProtocolAnalysis } from '#definitions/protocol/types.ts';
 import { useRobotStorageStatus } from '#renderer/devices/camera/useRobotStorageStatus.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
@@ -25,7 +28,11 @@ import { useSyncRunCameraSettings } from '#renderer/runs/camera/useSyncRunCamera
 import { SetupModuleAndDeck } from '../hardware/SetupModuleAndDeck.tsx';
 import { SetupRobotCalibration } from '../hardware/SetupRobotCalibration.tsx';
 import { SetupLabwareLiquids } from '../labware/SetupLabwareLiquids.tsx';
-import { useLPCLauncher } from '../position-check/engine/useLPCLauncher.ts';
+import { type LPCLauncher, useLPCLauncher } from '../position-check/engine/useLPCLauncher.ts';
+import { LPCFlows } from '../position-check/LPCFlows.tsx';
+import { selectAreOffsetsApplied, selectLPCState } from '../position-check/selectors.ts';
+import { LearnAboutOffsetsLink } from '../position-check/step/LearnAboutOffsetsLink.tsx';
+import { SetupLabwarePositionCheck } from '../position-check/step/SetupLabwarePositionCheck.tsx';
 import { useRunCalibrationStatus } from '../readiness/calibration-status.ts';
 import { useAnalysisForRun } from '../readiness/useProtocolModules.ts';
 import { useRunProtocolAnalysisErrors } from '../readiness/useRunProtocolAnalysisErrors.ts';
@@ -53,23 +60,32 @@ export function ProtocolRunSetup({ robotName, runId }: ProtocolRunSetupProps): R
   const { orderedSteps, orderedApplicableSteps } = useRequiredSetupStepsInOrder(runId, analysis);
   const robotType = useRobotType(robotName);
   const { displayName: protocolName } = useRunProtocolSummary(runId);
-  useLPCLauncher({ runId, robotType, protocolName });
+  const lpcUtils = useLPCLauncher({ runId, robotType, protocolName });
   useSyncRunCameraSettings(runId);
   useReportStorageWarning(robotName, runId);
 
+  const isWaitingForOffsets =
+    useAppSelector(state => selectLPCState(state, runId) === null) &&
+    robotType === QM3_ROBOT_TYPE &&
+    !hasStarted;
+  const hasErrors = analysisErrors !== null && analysisErrors.length > 0;
+
   if (!isKnownRobot) return null;
-  if (isLoading || analysis === null) {
+  if (isLoading || analysis === null || (isWaitingForOffsets && !hasErrors)) {
     return <InfoScreen iconName="qm-spinner" content={t('setup_loading')} />;
   }
   return (
     <div className={styles.steps}>
+      {lpcUtils.lpcProps && <LPCFlows {...lpcUtils.lpcProps} />}
       {hasStarted && <InfoMessage title={t('setup_is_view_only')} />}
-      {analysisErrors !== null && analysisErrors.length > 0 ? (
+      {hasErrors ? (
         <StyledText desktopStyle="bodyDefaultRegular" className={styles.failure}>
           {t('protocol_setup:protocol_analysis_failed')}
         </StyledText>
       ) : (
-        <Steps {...{ robotName, runId, analysis, hasStarted, orderedSteps, orderedApplicableSteps }} />
+        <Steps
+          {...{ robotName, runId, analysis, hasStarted, orderedSteps, orderedApplicableSteps, lpcUtils }}
+        />
       )}
     </div>
   );
@@ -80,6 +96,7 @@ interface StepsProps extends ProtocolRunSetupProps {
   hasStarted: boolean;
   orderedSteps: readonly SetupStepKey[];
   orderedApplicableSteps: readonly SetupStepKey[];
+  lpcUtils: LPCLauncher;
 }
 
 function Steps({
@@ -89,11 +106,13 @@ function Steps({
   hasStarted,
   orderedSteps,
   orderedApplicableSteps,
+  lpcUtils,
 }: StepsProps): ReactElement {
   const { t } = useTranslation('protocol_setup');
   const dispatch = useAppDispatch();
   const [expandedStep, setExpandedStep] = useState<SetupStepKey | null>(null);
   const missingSteps = useAppSelector(state => selectMissingSetupSteps(state, runId));
+  const robotType = useRobotType(robotName);
   const calibrationStatus = useRunCalibrationStatus(robotName, runId);
   const looks = useStepLooks(robotName, runId, analysis);
   const hasCameraSettings = useNotifyRunQuery(runId).data?.data.cameraSettings != null;
@@ -105,6 +124,12 @@ function Steps({
   useEffect(() => {
     if (isCameraChosen) dispatch(updateRunSetupStepsComplete(runId, { [CAMERA_SETUP_STEP_KEY]: true }));
   }, [dispatch, runId, isCameraChosen]);
+
+  const areOffsetsApplied = useAppSelector(state => selectAreOffsetsApplied(state, runId));
+  const { updateWithRunId } = useUpdateLPCClientData();
+  useEffect(() => {
+    if (areOffsetsApplied) dispatch(updateRunSetupStepsComplete(runId, { [LPC_STEP_KEY]: true }));
+  }, [dispatch, runId, areOffsetsApplied]);
 
   function renderBody(key: SetupStepKey): ReactElement | null {
     switch (key) {
@@ -132,7 +157,25 @@ function Steps({
           />
         );
       case LPC_STEP_KEY:
-        return null;
+        return (
+          <SetupLabwarePositionCheck
+            robotName={robotName}
+            runId={runId}
+            robotType={robotType}
+            offsetsConfirmed={
+              robotType === QM3_ROBOT_TYPE
+                ? hasStarted || (areOffsetsApplied && !isMissing(LPC_STEP_KEY))
+                : !isMissing(LPC_STEP_KEY)
+            }
+            confirmOffsets={() => {
+              dispatch(appliedOffsetsToRun(runId));
+              complete(LPC_STEP_KEY);
+              updateWithRunId(runId);
+              setExpandedStep(LABWARE_SETUP_STEP_KEY);
+            }}
+            lpcUtils={lpcUtils}
+          />
+        );
       case LABWARE_SETUP_STEP_KEY:
         return (
           <SetupLabwareLiquids
@@ -178,6 +221,7 @@ function Steps({
             {...header}
             expanded={expanded}
             toggleExpanded={() => setExpandedStep(expanded ? null : key)}
+            link={key === LPC_STEP_KEY && <LearnAboutOffsetsLink />}
           >
             {expanded && renderBody(key)}
           </SetupStep>

@@ -14,18 +14,27 @@ interface StepTexts {
 export interface SetupStepProps extends StepTexts {
   expanded: boolean;
   toggleExpanded: () => void;
+  /** Below the header. */
+  link?: ReactNode;
   /** Drawn only while the step is open. */
   children: ReactNode;
 }
 
 /** One step of setting up a run, whose body opens below it. */
-export function SetupStep({ expanded, toggleExpanded, children, ...texts }: SetupStepProps): ReactElement {
+export function SetupStep({
+  expanded,
+  toggleExpanded,
+  link,
+  children,
+  ...texts
+}: SetupStepProps): ReactElement {
   return (
     <section className={styles.step}>
       <Btn type="button" className={styles.header} aria-expanded={expanded} onClick={toggleExpanded}>
         <StepHeader {...texts} />
         <Icon name={expanded ? 'minus' : 'plus'} size="1.5rem" flexShrink={0} />
       </Btn>
+      {link && <div className={styles.link}>{link}</div>}
       <div
         className={clsx(styles.content, expanded && styles.expanded)}
         data-testid={`SetupStep_content_${expanded ? 'expanded' : 'collapsed'}`}

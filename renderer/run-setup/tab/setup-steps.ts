@@ -11,7 +11,7 @@ import {
   updateRunSetupStepsRequired,
 } from '#core/store/protocol-runs-slice.ts';
 import type { ProtocolAnalysis } from '#definitions/protocol/types.ts';
-import { selectIsAnyDefaultOffsetMissing, selectLPCState } from '../position-check/selectors.ts';
+import { selectLPCState, selectTotalLocationOffsetCount } from '../position-check/selectors.ts';
 
 export const RUN_SETUP_STEPS_WITH_ANALYSIS: readonly SetupStepKey[] = SETUP_STEP_KEYS;
 export const RUN_SETUP_STEPS_WITHOUT_ANALYSIS = SETUP_STEP_KEYS.filter(key => key !== MODULE_SETUP_STEP_KEY);
@@ -38,9 +38,8 @@ export function useRequiredSetupStepsInOrder(
 ): { orderedSteps: readonly SetupStepKey[]; orderedApplicableSteps: readonly SetupStepKey[] } {
   const dispatch = useAppDispatch();
   const required = useAppSelector(state => selectRunSetupStepsRequired(state, runId));
-  // Stored offsets need no word from the user: the start applies them. Missing ones do.
   const hasNoLocationOffsets = useAppSelector(
-    state => selectLPCState(state, runId) === null || !selectIsAnyDefaultOffsetMissing(state, runId),
+    state => selectLPCState(state, runId) !== null && selectTotalLocationOffsetCount(state, runId) === 0,
   );
   const isEmpty = analysis !== null && analysis.labware.length === 0 && analysis.liquids.length === 0;
 

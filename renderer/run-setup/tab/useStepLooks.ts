@@ -108,19 +108,18 @@ export function useStepLooks(
   }
 
   function lookAtOffsets(): StepLook {
-    if (!isZevo) {
-      return { description: t('chosen_offsets_applied_at_start'), kind: 'plain', text: null, isEmpty: true };
-    }
-    if (offsets === 'none') {
+    if (isZevo && offsets === 'none') {
       const description = t('no_offsets_in_run');
       return { description, kind: 'complete', text: t('offsets_not_required'), isEmpty: true };
     }
-    const description = t('stored_offsets_applied_at_start');
-    if (offsets === 'applied' || hasStarted) {
-      return { description, kind: 'complete', text: t('offsets_applied'), isEmpty: true };
+    const description = t('labware_position_check_step_description');
+    const isConfirmed = !missingSteps.includes(LPC_STEP_KEY);
+    if (!isZevo) return { description, kind: 'complete', text: isConfirmed ? t('offsets_ready') : null };
+    if (hasStarted || (offsets === 'applied' && isConfirmed)) {
+      return { description, kind: 'complete', text: t('offsets_applied') };
     }
-    const text = offsets === 'missing' ? t('offsets_missing') : null;
-    return { description, kind: 'incomplete', text, isEmpty: true };
+    const text = t(offsets === 'missing' ? 'offsets_missing' : 'offsets_not_applied');
+    return { description, kind: 'incomplete', text };
   }
 
   function lookAtCamera(): StepLook {

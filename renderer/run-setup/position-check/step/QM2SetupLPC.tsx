@@ -1,0 +1,66 @@
+import { type ReactElement, useMemo } from 'react';
+import { StyledText } from '#components/primitives/StyledText.tsx';
+import { useNotifyRunQuery } from '#core/data/notified-queries.ts';
+import { formatText } from '#renderer/localization/formats.ts';
+import { useTranslation } from '#renderer/localization/useTranslation.ts';
+import { useLPCDisabledReason } from '../../readiness/useLPCDisabledReason.ts';
+import { useAnalysisForRun } from '../../readiness/useProtocolModules.ts';
+import { LegacyCurrentOffsetsTable } from './LegacyCurrentOffsetsTable.tsx';
+import { getLatestLabwareOffsets } from './latest-offsets.ts';
+import type { SetupLabwarePositionCheckProps } from './SetupLabwarePositionCheck.tsx';
+import { StepButton } from './StepButton.tsx';
+import styles from './step.module.css';
+
+/** The older robot's run has its offsets already: the user only accepts them. */
+export function QM2SetupLPC({
+  runId,
+  robotName,
+  offsetsConfirmed,
+  confirmOffsets,
+  lpcUtils,
+}: Omit<SetupLabwarePositionCheckProps, 'robotType'>): ReactElement {
+  const { t } = useTranslation('protocol_setup');
+  const run = useNotifyRunQuery(runId).data?.data;
+  const analysis = useAnalysisForRun(runId);
+  const reason = useLPCDisabledReason({ robotName, runId });
+  const currentOffsets = useMemo(() => getLatestLabwareOffsets(run?.labwareOffsets ?? []), [run]);
+  const hasOffsets = currentOffsets.length > 0;
+
+  return (
+    <div className={styles.step}>
+      {hasOffsets ? (
+        <LegacyCurrentOffsetsTable
+          currentOffsets={currentOffsets}
+          commands={analysis?.commands ?? []}
+          labware={analysis?.labware ?? []}
+          modules={analysis?.modules ?? []}
+        />
+      ) : (
+        <StyledText as="div" desktopStyle="bodyDefaultRegular" className={styles.empty}>
+          {formatText(t('no_labware_offset_data'), 'capitalize')}
+        </StyledText>
+      )}
+      <div className={styles.buttons}>
+        <StepButton
+          isSecondary
+          text={t('apply_offsets')}
+          hindrance={
+            reason ??
+            (!hasOffsets
+              ? t('run_labware_position_check_to_get_offsets')
+              : offsetsConfirmed
+                ? t('offsets_already_applied')
+                : null)
+          }
+          onClick={() => confirmOffsets()}
+        />
+        <StepButton
+          text={t('run_labware_position_check')}
+          hindrance={reason}
+          isWaiting={lpcUtils.isLaunchingLPC}
+          onClick={() => void lpcUtils.launchLPC().catch(() => {})}
+        />
+      </div>
+    </div>
+  );
+}
