@@ -1,23 +1,22 @@
 import { type ReactElement, useState } from 'react';
 import { Link } from 'react-router';
-import { PrimaryButton } from '#components/buttons/PrimaryButton.tsx';
 import { Banner } from '#components/notices/Banner.tsx';
-import { Modal } from '#components/overlays/Modal.tsx';
 import { Btn } from '#components/primitives/Btn.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
 import type { RobotRun } from '#contract/robot-api/runs.ts';
 import { useAllDataFilesQuery } from '#core/data/protocol-queries.ts';
-import { useRunCommandErrorsQuery } from '#core/data/run-queries.ts';
 import { isRunActive, isRunTerminal } from '#core/data/run-status.ts';
-import { getHighestPriorityErrorOfList } from '#core/helpers/run-errors.ts';
-import { useMostRecentRunId } from '#core/runs/run-protocol.ts';
+import { useMostRecentRunId, useRunProtocolSummary } from '#core/runs/run-protocol.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { useRunProtocolAnalysisErrors } from '#renderer/run-setup/readiness/useRunProtocolAnalysisErrors.ts';
 import {
   MODULE_LOCATION_NOT_CONFIGURED,
   useWizardDoorStatus,
 } from '#renderer/wizards/frame/useWizardDoorStatus.ts';
+import { ProtocolAnalysisErrorModal } from './ProtocolAnalysisErrorModal.tsx';
+import { RunFailedModal } from './RunFailedModal.tsx';
 import styles from './RunHeader.module.css';
+import { useRunErrors } from './useRunErrors.ts';
 
 export interface RunBannersProps {
   run: RobotRun;
@@ -38,24 +37,27 @@ export function RunBanners(props: RunBannersProps): ReactElement {
   );
 }
 
-function AnalysisErrorBanner({ run }: RunBannersProps): ReactElement | null {
-  const { t } = useTranslation(['run_details', 'shared']);
-  const [isOpen, setIsOpen] = useState(false);
+/** The dialog opens by itself for each new analysis that has failed; the banner brings it back. */
+function AnalysisErrorBanner({ run, robotName }: RunBannersProps): ReactElement | null {
+  const { t } = useTranslation('run_details');
   const { analysisErrors } = useRunProtocolAnalysisErrors(run.id);
+  const { displayName } = useRunProtocolSummary(run.id);
+  const [closedErrors, setClosedErrors] = useState<typeof analysisErrors>(null);
   if (!analysisErrors?.length) return null;
   return (
     <Banner type="error">
       <StyledText desktopStyle="bodyDefaultRegular">
         {t('protocol_analysis_failed')}{' '}
         {t.rich('view_analysis_error_details', {
-          errorLink: <Btn className={styles.link} onClick={() => setIsOpen(true)} />,
+          errorLink: <Btn className={styles.link} onClick={() => setClosedErrors(null)} />,
         })}
       </StyledText>
-      {isOpen && (
-        <ErrorModal
-          title={t('protocol_analysis_failure')}
-          details={analysisErrors.map(({ detail }) => detail)}
-          onClose={() => setIsOpen(false)}
+      {closedErrors !== analysisErrors && (
+        <ProtocolAnalysisErrorModal
+          errors={analysisErrors}
+          robotName={robotName}
+          displayName={displayName}
+          onClose={() => setClosedErrors(analysisErrors)}
         />
       )}
     </Banner>
@@ -71,7 +73,7 @@ function DoorBanner({ run: { status }, robotName }: RunBannersProps): ReactEleme
   const place = { module_door_location: moduleDoorLocation ?? '' };
   function getText(): string {
     if (moduleDoorLocation === null) {
-      return status === 'idle' ? t('shared:close_robot_door') : t('close_door_to_resume_run');
+      return isDoorOpen ? t('shared:close_robot_door') : t('close_door_to_resume_run');
     }
     if (isDoorOpen) {
       return isUnconfigured
@@ -82,38 +84,47 @@ function DoorBanner({ run: { status }, robotName }: RunBannersProps): ReactEleme
       ? t('close_unconfigured_stacker_to_resume_run')
       : t('close_stacker_to_resume_run', place);
   }
-  return <Banner type="warning">{getText()}</Banner>;
+  return (
+    <Banner type="warning">
+      <StyledText desktopStyle="bodyDefaultRegular">{getText()}</StyledText>
+    </Banner>
+  );
 }
 
-function EndOfRunBanner({ run, closeCurrentRun, isClosingCurrentRun }: RunBannersProps): ReactElement | null {
+function EndOfRunBanner({
+  run,
+  robotName,
+  closeCurrentRun,
+  isClosingCurrentRun,
+}: RunBannersProps): ReactElement | null {
   const { t } = useTranslation('run_details');
   const [isOpen, setIsOpen] = useState(false);
-  const hasEnded = isRunTerminal(run.status);
   const isMostRecent = useMostRecentRunId() === run.id;
-  const commandErrors =
-    useRunCommandErrorsQuery(run.id, { cursor: 0, pageLength: 100 }, { enabled: hasEnded }).data?.data ??
-    null;
-  if (!hasEnded) return null;
+  const runErrors = useRunErrors(run);
+  const { commandErrorList, highestPriorityError } = runErrors;
+  if (!isRunTerminal(run.status)) return null;
 
-  const runError = run.errors.length === 0 ? null : getHighestPriorityErrorOfList(run.errors);
   const hasSucceeded = run.status === 'succeeded';
-  if (hasSucceeded && run.current && commandErrors?.length === 0) {
+  if (hasSucceeded && run.current && commandErrorList?.length === 0) {
     return (
       <Banner type="success" onCloseClick={closeCurrentRun} isCloseActionLoading={isClosingCurrentRun}>
-        {t('run_completed')}
+        <StyledText desktopStyle="bodyDefaultRegular">{t('run_completed')}</StyledText>
       </Banner>
     );
   }
-  const errors = runError === null ? (commandErrors ?? []) : [runError];
+  const hasErrors = highestPriorityError !== null || Boolean(commandErrorList?.length);
   const isOwnStop = run.status === 'stopped' && run.hasEverEnteredErrorRecovery !== true;
-  if (!isMostRecent || isOwnStop || errors.length === 0) return null;
-  const without = hasSucceeded ? 'run_completed_with_warnings' : 'run_canceled_with_errors';
+  if (!isMostRecent || isOwnStop || !hasErrors) return null;
+  const summary = hasSucceeded ? 'run_completed_with_warnings' : 'run_canceled_with_errors';
   return (
     <Banner type={hasSucceeded ? 'warning' : 'error'}>
       <StyledText desktopStyle="bodyDefaultRegular">
-        {runError === null
-          ? t(without)
-          : t('error_info', { errorType: runError.errorType, errorCode: runError.errorCode ?? '' })}{' '}
+        {highestPriorityError === null
+          ? t(summary)
+          : t('error_info', {
+              errorType: highestPriorityError.errorType,
+              errorCode: highestPriorityError.errorCode ?? '',
+            })}{' '}
         <Btn
           className={styles.link}
           onClick={() => {
@@ -125,45 +136,15 @@ function EndOfRunBanner({ run, closeCurrentRun, isClosingCurrentRun }: RunBanner
         </Btn>
       </StyledText>
       {isOpen && (
-        <ErrorModal
-          title={t(hasSucceeded ? 'warning_details' : 'error_details')}
-          details={errors.map(({ errorCode, detail }) => `${errorCode}: ${detail}`)}
+        <RunFailedModal
+          runId={run.id}
+          robotName={robotName}
+          runStatus={run.status}
+          runErrors={runErrors}
           onClose={() => setIsOpen(false)}
         />
       )}
     </Banner>
-  );
-}
-
-function ErrorModal({
-  title,
-  details,
-  onClose,
-}: {
-  title: string;
-  details: readonly string[];
-  onClose: () => void;
-}): ReactElement {
-  const { t } = useTranslation('shared');
-  return (
-    <Modal
-      type="error"
-      title={title}
-      onClose={onClose}
-      closeOnOutsideClick
-      footer={
-        <div className={styles.footer}>
-          <PrimaryButton onClick={onClose}>{t('close')}</PrimaryButton>
-        </div>
-      }
-    >
-      {details.map((detail, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: the list never changes while it shows
-        <StyledText key={index} as="p" desktopStyle="bodyDefaultRegular">
-          {detail}
-        </StyledText>
-      ))}
-    </Modal>
   );
 }
 

@@ -7,24 +7,25 @@ import { Modal } from '#components/overlays/Modal.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
 import type { RobotRun } from '#contract/robot-api/runs.ts';
 import { DocumentationRequiredModalContext } from '#core/access/documentation-dialogs.ts';
-import { useRunCurrentStateQuery } from '#core/data/run-queries.ts';
 import { isRunTerminal } from '#core/data/run-status.ts';
+import { useCurrentRunCommands } from '#core/data/run-status-hooks.ts';
+import { useErrorRecoverySettingsQuery } from '#core/data/system-queries.ts';
 import { useFailureToast } from '#core/frame/failures.ts';
 import { getModalPortalEl } from '#core/frame/portals.tsx';
+import { isLastRunErrorDefined } from '#core/helpers/run-errors.ts';
 import { useIsZevo } from '#core/robots/hooks.ts';
 import type { CloseRunCallbacks } from '#core/runs/useCloseCurrentRun.ts';
 import { useHomePipettes } from '#core/runs/useMaintenanceCommandExecutor.ts';
 import { QM3_ROBOT_TYPE } from '#definitions/constants.ts';
-import { getPipetteNameSpecs } from '#definitions/pipettes/names.ts';
-import type { LoadedPipette } from '#definitions/protocol/types.ts';
 import { useAuditLogDownloadRequired } from '#renderer/access/audit-log/useAuditLogDownloadRequired.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { DropTipWizardFlows } from '#renderer/wizards/drop-tip/DropTipWizardFlows.tsx';
+import { type PipetteWithTip, useTipAttachmentStatus } from '../useTipAttachmentStatus.ts';
 import styles from './RunHeader.module.css';
 
 /**
- * Frees the robot once a run has ended. Where tips are left on a pipette the user is asked first: this gives the
- * dialog. A log that must be saved is asked for afterwards.
+ * Frees the robot once a run has ended. Where tips are left on pipettes the user is asked first, one pipette after
+ * another: this gives the dialog. A log that must be saved is asked for afterwards.
  */
 export function useRunEnd(
   run: RobotRun,
@@ -34,49 +35,75 @@ export function useRunEnd(
 ): ReactElement | null {
   const isZevo = useIsZevo(robotName);
   const hasEnded = run.current && isRunTerminal(run.status);
-  const [areTipsHandled, setAreTipsHandled] = useState(false);
-  const { data, isError } = useRunCurrentStateQuery(run.id, { enabled: hasEnded && isZevo });
-  const tipStates = data?.data.tipStates ?? {};
-  const withTip = run.pipettes.find(({ id }) => tipStates[id]?.hasTip) ?? null;
-  const mayClose =
-    hasEnded && (!isZevo || isError || areTipsHandled || (data !== undefined && withTip === null));
+  const tips = useTipAttachmentStatus({ runId: run.id, runRecord: run });
+  const haveTipsBeenAskedFor = useHasEndedInRecovery(hasEnded && isZevo);
 
+  const isIdle = run.status === 'idle';
+  const reset = useEffectEvent(tips.resetTipStatus);
+  useEffect(() => {
+    if (isIdle) reset();
+  }, [isIdle]);
+
+  const mustLookForTips = hasEnded && isZevo && haveTipsBeenAskedFor === false;
+  const lookForTips = useEffectEvent(tips.determineTipStatus);
+  useEffect(() => {
+    if (mustLookForTips) void lookForTips();
+  }, [mustLookForTips]);
+
+  const areTipsOff = tips.initialPipettesWithTipsCount !== null && !tips.areTipsAttached;
+  const mayClose = hasEnded && (!isZevo || haveTipsBeenAskedFor === true || areTipsOff);
   const close = useEffectEvent(() => closeCurrentRun());
   useEffect(() => {
     if (mayClose) close();
   }, [mayClose]);
   useLogPrompt(run, isClosingCurrentRun);
 
-  if (!hasEnded || withTip === null || areTipsHandled) return null;
+  if (!hasEnded || tips.aPipetteWithTip === null) return null;
   return createPortal(
-    <TipsAttachedModal pipette={withTip} onHandled={() => setAreTipsHandled(true)} />,
+    <ProtocolDropTipModal
+      key={tips.aPipetteWithTip.mount}
+      pipette={tips.aPipetteWithTip}
+      onHomed={tips.resolveAllTips}
+      onRemoved={() => void tips.setTipStatusResolved()}
+    />,
     getModalPortalEl(),
   );
 }
 
-function TipsAttachedModal({
-  pipette,
-  onHandled,
+/** Recovering from an error, the user has already been asked about tips. Null until that is known. */
+function useHasEndedInRecovery(hasEnded: boolean): boolean | null {
+  const commands = useCurrentRunCommands(
+    { pageLength: 1, includeFixitCommands: false },
+    { enabled: hasEnded },
+  );
+  const isRecoveryEnabled = useErrorRecoverySettingsQuery({ enabled: hasEnded }).data?.data.enabled !== false;
+  return commands && isLastRunErrorDefined(commands, isRecoveryEnabled);
+}
+
+function ProtocolDropTipModal({
+  pipette: { specs, mount },
+  onHomed,
+  onRemoved,
 }: {
-  pipette: LoadedPipette;
-  onHandled: () => void;
+  pipette: PipetteWithTip;
+  onHomed: () => void;
+  onRemoved: () => void;
 }): ReactElement {
   const { t } = useTranslation(['drop_tip_wizard', 'device_details']);
   const { homePipettes, isHoming } = useHomePipettes({
-    pipetteInfo: { pipetteId: pipette.pipetteName, mount: pipette.mount },
-    onSuccess: onHandled,
+    pipetteInfo: { pipetteId: specs.name, mount },
+    onSuccess: onHomed,
     onError: useFailureToast(),
   });
   const [isWizardShown, setIsWizardShown] = useState(false);
-  const pipetteSpecs = getPipetteNameSpecs(pipette.pipetteName);
-  if (isWizardShown && pipetteSpecs) {
+  if (isWizardShown) {
     return (
       <DropTipWizardFlows
         robotType={QM3_ROBOT_TYPE}
-        mount={pipette.mount}
-        pipetteSpecs={pipetteSpecs}
+        mount={mount}
+        pipetteSpecs={specs}
         closeFlow={() => setIsWizardShown(false)}
-        onComplete={onHandled}
+        onComplete={onRemoved}
       />
     );
   }
@@ -92,7 +119,7 @@ function TipsAttachedModal({
               {t('skip_and_home_pipette')}
             </span>
           </SecondaryButton>
-          <PrimaryButton disabled={isHoming || !pipetteSpecs} onClick={() => setIsWizardShown(true)}>
+          <PrimaryButton disabled={isHoming} onClick={() => setIsWizardShown(true)}>
             {t('begin_removal')}
           </PrimaryButton>
         </div>
@@ -102,7 +129,7 @@ function TipsAttachedModal({
         {t.rich(
           'liquid_damages_this_pipette',
           { mount: <strong /> },
-          { mount: t(`device_details:${pipette.mount}`) },
+          { mount: t(`device_details:${mount}`) },
         )}
       </StyledText>
     </Modal>
