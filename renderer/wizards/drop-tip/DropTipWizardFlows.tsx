@@ -1,4 +1,4 @@
-import type { ReactElement } from 'react';
+import { type ReactElement, useRef } from 'react';
 import { useConditionalConfirm } from '#components/pointer/useConditionalConfirm.ts';
 import { COLORS } from '#components/styles/tokens.ts';
 import { upperCaseFirst } from '#renderer/localization/formats.ts';
@@ -6,19 +6,52 @@ import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { SimpleWizardBody, SimpleWizardInProgressBody } from '../frame/SimpleWizardBody.tsx';
 import { WizardButton } from '../frame/WizardButton.tsx';
 import { WizardFrame } from '../frame/WizardFrame.tsx';
+import { useWizardRun } from '../run/useWizardRun.ts';
 import { Step } from './screens.tsx';
 import {
+  CLOSING_COMMANDS,
   DropTipContext,
-  type DropTipWizardFlowsProps,
+  type DropTipProps,
   useDropTip,
   useDropTipState,
 } from './useDropTipState.ts';
 
+export interface DropTipWizardFlowsProps extends Omit<DropTipProps, 'fixit'> {
+  /** Removes the wizard. */
+  closeFlow: (wasTakenOver?: boolean) => void;
+  /** Called before `closeFlow` when the user has dropped the tips or had the pipette homed. */
+  onComplete?: () => void;
+}
+
 /** Gets tips off a pipette that still holds them, and before that the liquid out of them. */
-export function DropTipWizardFlows(props: DropTipWizardFlowsProps): ReactElement {
+export function DropTipWizardFlows({
+  closeFlow,
+  onComplete,
+  ...props
+}: DropTipWizardFlowsProps): ReactElement {
   const { t } = useTranslation('drop_tip_wizard');
-  const wizard = useDropTipState(props);
-  const { run, route, step, error } = wizard;
+  const hasGivenUp = useRef(false);
+  const run = useWizardRun({
+    startAction: 'drop_tips',
+    endAction: 'end_drop_tips',
+    createsAtOnce: true,
+    onCreateError: cause => wizard.showError(cause, 'create'),
+    closeFlow,
+    onComplete: () => {
+      if (!hasGivenUp.current) onComplete?.();
+    },
+    onLeaving: () => wizard.endJogging(),
+    closingCommands: CLOSING_COMMANDS,
+    onCancelled: () => wizard.stopWaiting(),
+  });
+  const wizard = useDropTipState(props, {
+    ...run,
+    close: (options = {}) => {
+      hasGivenUp.current = options.homesFirst === false;
+      run.close(options);
+    },
+  });
+  const { route, step, error } = wizard;
   const { confirm, showConfirmation, cancel } = useConditionalConfirm(() => wizard.leave(false), true);
   const isDone = step === 'success' && route === 'drop_tips';
 
@@ -36,13 +69,16 @@ export function DropTipWizardFlows(props: DropTipWizardFlowsProps): ReactElement
       onExit={isAsking && exit === leave ? null : exit}
     >
       <DropTipContext value={wizard}>
-        <Content exitQuestion={isAsking ? <ExitConfirmation goBack={cancel} exit={confirm} /> : null} />
+        <DropTipContent
+          exitQuestion={isAsking ? <ExitConfirmation goBack={cancel} exit={confirm} /> : null}
+        />
       </DropTipContext>
     </WizardFrame>
   );
 }
 
-function Content({ exitQuestion }: { exitQuestion: ReactElement | null }): ReactElement {
+/** What the wizard's frame holds. */
+export function DropTipContent({ exitQuestion }: { exitQuestion: ReactElement | null }): ReactElement {
   const { t } = useTranslation('drop_tip_wizard');
   const { run, error, activity } = useDropTip();
   if (activity === 'blowout') return <SimpleWizardInProgressBody description={t('stand_back_blowing_out')} />;

@@ -13,7 +13,8 @@ import { StepText } from '../frame/step-parts.tsx';
 import { WizardButton } from '../frame/WizardButton.tsx';
 import { JogControls } from '../jog/JogControls.tsx';
 import type { DropTipLocationOption } from './drop-tip-locations.ts';
-import { type DropTipRoute, useDropTip } from './useDropTipState.ts';
+import type { DropTipRoute } from './fixit.ts';
+import { useDropTip } from './useDropTipState.ts';
 
 export function Step(): ReactElement {
   const { step } = useDropTip();
@@ -40,11 +41,11 @@ const FLOWS = [
 
 function BeforeBeginning(): ReactElement {
   const { t } = useTranslation('drop_tip_wizard');
-  const { begin } = useDropTip();
+  const { begin, fixit } = useDropTip();
   const [chosen, setChosen] = useState<DropTipRoute | null>(null);
   return (
     <GenericWizardTile
-      header={t('before_you_begin_do_you_want_to_blowout')}
+      header={fixit?.question ?? t('before_you_begin_do_you_want_to_blowout')}
       bodyText={
         <div style={{ display: 'grid', gridTemplateColumns: '1fr 1fr', gap: '1rem' }}>
           {FLOWS.map(({ flow, text, scene }) => (
@@ -61,6 +62,7 @@ function BeforeBeginning(): ReactElement {
           ))}
         </div>
       }
+      back={fixit?.goBack}
       proceed={() => chosen && begin(chosen)}
       proceedIsDisabled={chosen === null}
       proceedButtonText={t('continue')}
@@ -190,7 +192,7 @@ function ConfirmPosition(): ReactElement {
 /** Once the liquid is out, the tips follow. */
 function Success(): ReactElement {
   const { t } = useTranslation('drop_tip_wizard');
-  const { route, begin, leave } = useDropTip();
+  const { route, begin, leave, fixit } = useDropTip();
   const isBlowout = route === 'blowout';
   return (
     <SimpleWizardBody
@@ -199,7 +201,7 @@ function Success(): ReactElement {
       header={t(isBlowout ? 'blowout_complete' : 'drop_tip_complete')}
     >
       <WizardButton
-        text={t(isBlowout ? 'continue' : 'exit')}
+        text={isBlowout ? t('continue') : (fixit?.doneText ?? t('exit'))}
         onClick={() => (isBlowout ? begin('drop_tips') : leave(false))}
       />
     </SimpleWizardBody>

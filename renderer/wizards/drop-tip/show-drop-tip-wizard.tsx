@@ -1,7 +1,6 @@
 import { showModal } from '#core/frame/modals.tsx';
 import { ApiHostProvider } from '#core/robots/ApiHostProvider.tsx';
-import { DropTipWizardFlows } from './DropTipWizardFlows.tsx';
-import type { DropTipWizardFlowsProps } from './useDropTipState.ts';
+import { DropTipWizardFlows, type DropTipWizardFlowsProps } from './DropTipWizardFlows.tsx';
 
 /** Opens the wizard for a robot, above whatever page is open. */
 export function showDropTipWizard({

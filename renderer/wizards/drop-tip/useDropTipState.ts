@@ -8,8 +8,9 @@ import type { PipetteNameSpecs } from '#definitions/pipettes/types.ts';
 import type { Jog, JogAxis, JogDirection } from '../jog/jog-table.ts';
 import { useJogAuditRecorder } from '../jog/useJogAuditRecorder.ts';
 import { useJogQueue } from '../jog/useJogQueue.ts';
-import { useWizardRun } from '../run/useWizardRun.ts';
+import type { WizardRun } from '../run/useWizardRun.ts';
 import { getDropTipAddressableArea, getDropTipLocations } from './drop-tip-locations.ts';
+import type { DropTipFixit, DropTipPosition, DropTipRoute, DropTipStep } from './fixit.ts';
 
 const PIPETTE_ID = 'managedPipetteId';
 const JOG_TIMEOUT_MS = 10_000;
@@ -19,10 +20,12 @@ const HEIGHT_ABOVE_TRASH = 88;
 
 const GANTRY_AXES = ['leftZ', 'rightZ', 'x', 'y'];
 const PLUNGER_AXES = ['leftPlunger', 'rightPlunger'];
+const START: DropTipPosition = { route: 'drop_tips', step: 'start' };
+
 const home = (axes?: string[]): CreateCommand => ({ commandType: 'home', params: axes ? { axes } : {} });
 const HOME_Z = home(['leftZ', 'rightZ']);
 /** The plungers stay: they would draw liquid into the pipette. */
-const CLOSING_COMMANDS = [home(GANTRY_AXES)];
+export const CLOSING_COMMANDS = [home(GANTRY_AXES)];
 
 /** Lets the robot move on from where it stands, without homing first. */
 const trustPositionOf = (axes: string[]): CreateCommand[] => [
@@ -30,58 +33,72 @@ const trustPositionOf = (axes: string[]): CreateCommand[] => [
   { commandType: 'unsafe/updatePositionEstimators', params: { axes } },
 ];
 
-export type DropTipRoute = 'blowout' | 'drop_tips';
-export type DropTipStep = 'start' | 'location' | 'slot' | 'position' | 'confirm' | 'success';
 const STEPS: readonly DropTipStep[] = ['start', 'location', 'slot', 'position', 'confirm', 'success'];
+
+/** Named in the message when it fails. */
+const TASKS = {
+  create: 'Error creating maintenance run: ',
+  jog: 'Error issuing jog command: ',
+  move: 'Error moving to position: ',
+  blowout: 'Error during blowout: ',
+  drop_tips: 'Error during drop tip: ',
+  home: 'Error homing ',
+};
+type Task = keyof typeof TASKS;
 
 export interface DropTipError {
   type: 'door' | 'mustHome' | 'other';
   message: string;
 }
 
-export interface DropTipWizardFlowsProps {
+/** What the wizard needs of the run in which it moves the robot. */
+export type DropTipRun = Pick<
+  WizardRun,
+  | 'runId'
+  | 'send'
+  | 'sendAlone'
+  | 'isRobotMoving'
+  | 'isExiting'
+  | 'close'
+  | 'documentationState'
+  | 'addActionToDocument'
+>;
+
+export interface DropTipProps {
   robotType: RobotType;
   mount: 'left' | 'right';
   pipetteSpecs: PipetteNameSpecs;
-  /** Removes the wizard. */
-  closeFlow: (wasTakenOver?: boolean) => void;
-  /** Called before `closeFlow` when the user has dropped the tips or had the pipette homed. */
-  onComplete?: () => void;
+  /** For the recovery of a run. */
+  fixit?: DropTipFixit;
 }
 
-export function useDropTipState(props: DropTipWizardFlowsProps) {
-  const { robotType, mount, pipetteSpecs, closeFlow, onComplete } = props;
+export function useDropTipState(props: DropTipProps, run: DropTipRun) {
+  const { robotType, mount, pipetteSpecs, fixit } = props;
   const isZevo = robotType === QM3_ROBOT_TYPE;
-  const [route, setRoute] = useState<DropTipRoute>('drop_tips');
-  const [step, setStep] = useState<DropTipStep>('start');
+  const [{ route, step }, setPosition] = useState<DropTipPosition>(fixit?.start ?? START);
   const [error, setError] = useState<DropTipError | null>(null);
   const [activity, setActivity] = useState<DropTipRoute | 'moving' | null>(null);
-  const isPipetteLoaded = useRef(false);
-  const hasGivenUp = useRef(false);
+  const isPipetteLoaded = useRef(fixit !== undefined);
   const getFailureText = useFailureText();
   const deckConfig = useNotifyDeckConfigurationQuery().data ?? [];
+  const pipetteId = fixit?.pipetteId ?? PIPETTE_ID;
 
-  const run = useWizardRun({
-    startAction: 'drop_tips',
-    endAction: 'end_drop_tips',
-    createsAtOnce: true,
-    onCreateError: cause => showError(cause, 'Error creating maintenance run: '),
-    closeFlow,
-    onComplete: () => {
-      if (!hasGivenUp.current) onComplete?.();
-    },
-    onLeaving: () => endJogging(),
-    closingCommands: CLOSING_COMMANDS,
-    onCancelled: () => setActivity(null),
-  });
+  function goTo(position: DropTipPosition): void {
+    setPosition(position);
+    fixit?.reportPosition(position);
+  }
+  const setStep = (next: DropTipStep) => goTo({ route, step: next });
+
   const recorder = useJogAuditRecorder(run.documentationState, run.addActionToDocument);
   const jogs = useJogQueue(async ([axis, direction, size]: [JogAxis, JogDirection, number]) => {
-    const params = { pipetteId: PIPETTE_ID, axis, distance: size * direction };
+    const params = { pipetteId, axis, distance: size * direction };
     try {
-      await run.sendAlone({ commandType: 'moveRelative', params }, JOG_TIMEOUT_MS);
-      recorder.recordJog(axis, direction, size);
+      const { data } = await run.sendAlone({ commandType: 'moveRelative', params }, JOG_TIMEOUT_MS);
+      if (data.status === 'failed') throw new Error(data.error?.detail);
+      // What recovery does is in the run's own log.
+      if (!fixit) recorder.recordJog(axis, direction, size);
     } catch (cause) {
-      showError(cause, 'Error issuing jog command: ');
+      showError(cause, 'jog');
     }
   });
   const jog: Jog = (...move) => jogs.add(move);
@@ -91,13 +108,17 @@ export function useDropTipState(props: DropTipWizardFlowsProps) {
     recorder.flush();
   }
 
-  function showError(cause: unknown, prefix: string, type: DropTipError['type'] = 'other'): void {
+  function showError(cause: unknown, task: Task, type: DropTipError['type'] = 'other'): void {
+    if (fixit) {
+      fixit.onFailure(task === 'blowout' || task === 'drop_tips' ? task : 'general');
+      return;
+    }
     if (isDoorOpenConflictError(cause)) setError({ type: 'door', message: '' });
-    else setError({ type, message: `${prefix}${getFailureText(cause)}` });
+    else setError({ type, message: `${TASKS[task]}${getFailureText(cause)}` });
   }
 
   /** Whether the commands were all done. What went wrong is shown. */
-  async function attempt(prefix: string, commands: CreateCommand[], preparation: CreateCommand[] = []) {
+  async function attempt(task: Task, commands: CreateCommand[], preparation: CreateCommand[] = []) {
     let type: DropTipError['type'] = 'other';
     try {
       if (!isPipetteLoaded.current) {
@@ -113,7 +134,7 @@ export function useDropTipState(props: DropTipWizardFlowsProps) {
       await run.send(commands);
       return true;
     } catch (cause) {
-      showError(cause, prefix, type);
+      showError(cause, task, type);
       return false;
     }
   }
@@ -122,32 +143,32 @@ export function useDropTipState(props: DropTipWizardFlowsProps) {
     getDropTipAddressableArea(slotName, deckConfig, pipetteSpecs.channels, robotType);
 
   async function moveTo(slotName: string, isTrash: boolean): Promise<boolean> {
-    const prefix = 'Error moving to position: ';
     const addressableAreaName = getArea(slotName);
     if (addressableAreaName === null) {
-      setError({ type: 'other', message: `${prefix}invalid addressable area.` });
+      showError(new Error('invalid addressable area.'), 'move');
       return false;
     }
     const params = {
-      pipetteId: PIPETTE_ID,
+      pipetteId,
       addressableAreaName,
       stayAtHighestPossibleZ: !isTrash,
-      offset: { x: 0, y: 0, z: isTrash ? HEIGHT_ABOVE_TRASH : 0 },
+      // Within a run the robot knows the tips, and keeps them high enough by itself.
+      offset: { x: 0, y: 0, z: isTrash && !fixit ? HEIGHT_ABOVE_TRASH : 0 },
     };
     const move = { commandType: 'moveToAddressableArea', params };
-    return await attempt(prefix, [HOME_Z, move], trustPositionOf(GANTRY_AXES));
+    return await attempt('move', [HOME_Z, move], trustPositionOf(GANTRY_AXES));
   }
 
   async function empty(): Promise<boolean> {
     const prefix = isZevo ? 'unsafe/' : '';
     if (route === 'drop_tips') {
-      const drop = { commandType: `${prefix}dropTipInPlace`, params: { pipetteId: PIPETTE_ID } };
-      return await attempt('Error during drop tip: ', [drop, HOME_Z]);
+      const drop = { commandType: `${prefix}dropTipInPlace`, params: { pipetteId } };
+      return await attempt('drop_tips', [drop, HOME_Z]);
     }
     const usual = pipetteSpecs.defaultBlowOutFlowRate.value;
     const flowRate = isZevo ? Math.min(usual, MAX_BLOWOUT_FLOW_RATE) : usual;
-    const blowOut = { commandType: `${prefix}blowOutInPlace`, params: { pipetteId: PIPETTE_ID, flowRate } };
-    return await attempt('Error during blowout: ', [blowOut, HOME_Z], trustPositionOf(PLUNGER_AXES));
+    const blowOut = { commandType: `${prefix}blowOutInPlace`, params: { pipetteId, flowRate } };
+    return await attempt('blowout', [blowOut, HOME_Z], trustPositionOf(PLUNGER_AXES));
   }
 
   async function act(kind: DropTipRoute | 'moving', next: DropTipStep, work: () => Promise<boolean>) {
@@ -156,10 +177,7 @@ export function useDropTipState(props: DropTipWizardFlowsProps) {
     setActivity(null);
   }
 
-  function leave(givesUp: boolean): void {
-    hasGivenUp.current = givesUp;
-    run.close({ homesFirst: !givesUp });
-  }
+  const leave = (givesUp: boolean) => run.close({ homesFirst: !givesUp });
 
   return {
     ...props,
@@ -170,10 +188,7 @@ export function useDropTipState(props: DropTipWizardFlowsProps) {
     activity,
     locations: getDropTipLocations(robotType, deckConfig),
     canReach: (slotName: string) => getArea(slotName) !== null,
-    begin: (next: DropTipRoute) => {
-      setRoute(next);
-      setStep('location');
-    },
+    begin: (next: DropTipRoute) => goTo({ route: next, step: 'location' }),
     setStep,
     goBack: () => setStep(STEPS[STEPS.indexOf(step) - 1] ?? 'start'),
     emptyAt: (slotName: string) =>
@@ -182,13 +197,15 @@ export function useDropTipState(props: DropTipWizardFlowsProps) {
     emptyHere: () => void act(route, 'success', empty),
     jog,
     endJogging,
+    stopWaiting: () => setActivity(null),
+    showError,
     clearError: () => setError(null),
     homeAndLeave: () => {
       setActivity('moving');
       run
         .send([home()], true)
         .then(() => leave(false))
-        .catch((cause: unknown) => showError(cause, 'Error homing '))
+        .catch((cause: unknown) => showError(cause, 'home'))
         .finally(() => setActivity(null));
     },
     leave,
