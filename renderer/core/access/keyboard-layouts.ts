@@ -1,9 +1,9 @@
+import chineseKeyboard from 'simple-keyboard-layouts/build/layouts/chinese.js';
+
 /*
  * What the touchscreen's full keyboard types. Rows of keys with blanks between them; a name in braces is a
  * control key. The keyboard is drawn from it, and passwords hold only what can be typed on it.
  */
-
-import chineseKeyboard from 'simple-keyboard-layouts/build/layouts/chinese.js';
 
 const LAST_ROW = '{globe} {space} {return}';
 

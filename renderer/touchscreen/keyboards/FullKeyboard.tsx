@@ -4,6 +4,7 @@ import { FULL_KEYBOARD_LAYOUTS } from '#core/access/keyboard-layouts.ts';
 import { getAppLanguage } from '#core/selectors/config.ts';
 import { useAppSelector } from '#core/store/hooks.ts';
 import { CONTROL_KEY_LABELS } from './layouts.ts';
+import { pressReturn } from './press-return.ts';
 import styles from './SoftwareKeyboard.module.css';
 import { type KeyboardProps, SoftwareKeyboard } from './SoftwareKeyboard.tsx';
 
@@ -56,6 +57,12 @@ export function FullKeyboard(props: KeyboardProps): ReactElement {
     setShownSwitch(count => count + 1);
   }
 
+  function handleKeyPress(key: string): void {
+    if (key === '{globe}') switchLanguage();
+    else if (key === '{return}') pressReturn(props.inputElementRef.current);
+    else setMode(current => getNextMode(current, key));
+  }
+
   useEffect(() => {
     if (shownSwitch === 0) return;
     const timer = setTimeout(() => setShownSwitch(0), LANGUAGE_NAME_MS);
@@ -90,9 +97,7 @@ export function FullKeyboard(props: KeyboardProps): ReactElement {
       layoutName={mode}
       display={display}
       hasCandidates={language === 'zh-CN'}
-      onKeyPress={key =>
-        key === '{globe}' ? switchLanguage() : setMode(current => getNextMode(current, key))
-      }
+      onKeyPress={handleKeyPress}
       className={styles.full}
     />
   );
