@@ -1,0 +1,60 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import {
+  type RecoveryIntent,
+  useErrorRecoveryClientData,
+  useUpdateErrorRecoveryClientData,
+} from '#core/data/shared-client-data.ts';
+import { getConfig } from '#core/selectors/config.ts';
+import { useAppSelector } from '#core/store/hooks.ts';
+
+const RECOVERY_CLIENT_DATA_POLL_MS = 5000;
+
+export interface RecoveryActiveUser {
+  /** What this client is leading. Null: it isn't in the wizard. */
+  ownIntent: RecoveryIntent | null;
+  /** What another client is leading, which keeps this one out. */
+  foreignIntent: RecoveryIntent | null;
+  enterWizard: (intent: RecoveryIntent) => void;
+  leaveWizard: () => void;
+  /** Sends the other client back to the beginning, so that either may lead. */
+  endForeignRecovery: () => void;
+}
+
+/**
+ * Of all clients of a robot, one leads its recovery. They agree on that by an entry that the robot keeps: whoever finds
+ * another's name there, or their own gone, steps back.
+ */
+export function useRecoveryActiveUser(): RecoveryActiveUser {
+  const [ownIntent, setOwnIntent] = useState<RecoveryIntent | null>(null);
+  const ownUserId = useAppSelector(state => getConfig(state)?.userInfo.userId ?? null);
+  const { userId, intent } = useErrorRecoveryClientData({ refetchInterval: RECOVERY_CLIENT_DATA_POLL_MS });
+  const { updateWithIntent, clearClientData } = useUpdateErrorRecoveryClientData();
+  /** An empty entry may still be the one from before this client wrote its name there. */
+  const hasSeenOwnName = useRef(false);
+
+  const checkEntry = useEffectEvent(() => {
+    if (ownIntent === null) return;
+    if (userId === ownUserId) hasSeenOwnName.current = true;
+    else if (userId !== null || hasSeenOwnName.current) setOwnIntent(null);
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: looks at each new name once
+  useEffect(() => checkEntry(), [userId]);
+
+  const isActive = ownIntent !== null;
+  const clearEntry = useEffectEvent(clearClientData);
+  useEffect(() => {
+    if (isActive) return () => void clearEntry();
+  }, [isActive]);
+
+  return {
+    ownIntent,
+    foreignIntent: userId === null || userId === ownUserId ? null : (intent ?? 'recovering'),
+    enterWizard: newIntent => {
+      hasSeenOwnName.current = false;
+      setOwnIntent(newIntent);
+      updateWithIntent(newIntent);
+    },
+    leaveWizard: () => setOwnIntent(null),
+    endForeignRecovery: clearClientData,
+  };
+}
