@@ -11,10 +11,13 @@ const MAX_QUEUED_JOGS = 3;
 export function useJogQueue<Jog>(run: (jog: Jog) => Promise<unknown>): {
   add: (jog: Jog) => void;
   clear: () => void;
+  /** Resolves when none is under way or waiting. */
+  whenDone: () => Promise<void>;
 } {
   const latestRun = useLatest(run);
   const waiting = useRef<Jog[]>([]);
   const isBusy = useRef(false);
+  const lastWork = useRef(Promise.resolve());
 
   // Nothing moves any more that the user no longer sees.
   useEffect(
@@ -39,7 +42,7 @@ export function useJogQueue<Jog>(run: (jog: Jog) => Promise<unknown>): {
   function add(jog: Jog): void {
     if (waiting.current.length === MAX_QUEUED_JOGS) return;
     waiting.current.push(jog);
-    if (!isBusy.current) void work();
+    if (!isBusy.current) lastWork.current = work();
   }
-  return { add, clear };
+  return { add, clear, whenDone: () => lastWork.current };
 }
