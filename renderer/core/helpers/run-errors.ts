@@ -1,4 +1,4 @@
-import type { RunCommandSummary, RunError } from '#contract/robot-api/runs.ts';
+import type { RunError } from '#contract/robot-api/runs.ts';
 
 /**
  * Codes come in thousands: 4000 is the general code of its group, 4001 a specific one. A specific code says more
@@ -28,13 +28,4 @@ function moreSpecific(current: RunError, candidate: RunError): RunError {
 /** Without a code nothing compares, and the error found first stays. */
 function codeOf({ errorCode = 'none' }: RunError): string {
   return errorCode;
-}
-
-/** Whether the latest error of a run was one that its user could recover from. */
-export function isLastRunErrorDefined(
-  commands: readonly RunCommandSummary[],
-  isRecoveryEnabled: boolean,
-): boolean {
-  const failed = commands.findLast(({ error, intent }) => error && intent !== 'fixit');
-  return isRecoveryEnabled && failed?.error?.isDefined === true;
 }

@@ -1,6 +1,7 @@
 import type { ReactElement } from 'react';
 import { PrimaryButton } from '#components/buttons/PrimaryButton.tsx';
 import { SecondaryButton } from '#components/buttons/SecondaryButton.tsx';
+import { Icon } from '#components/icons/Icon.tsx';
 import { Btn } from '#components/primitives/Btn.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
 import { SmallButton, type SmallButtonProps } from '#components/touchscreen/SmallButton.tsx';
@@ -21,15 +22,26 @@ export interface WizardButtonProps {
   onClick: () => void;
   look?: keyof typeof TOUCHSCREEN_LOOKS;
   disabled?: boolean;
+  /** Shows a spinner, but can still be pressed. */
+  isBusy?: boolean;
   'aria-label'?: string;
 }
 
 /** One button for both kinds of screen. */
-export function WizardButton({ text, look = 'primary', onClick, ...rest }: WizardButtonProps): ReactElement {
+export function WizardButton({
+  text,
+  look = 'primary',
+  isBusy = false,
+  onClick,
+  ...rest
+}: WizardButtonProps): ReactElement {
   const isOnDevice = useAppSelector(getIsOnDevice);
   const label = formatText(text, 'capitalize');
   const props = { ...rest, onClick: () => onClick() };
-  if (isOnDevice) return <SmallButton {...props} buttonType={TOUCHSCREEN_LOOKS[look]} buttonText={label} />;
+  if (isOnDevice) {
+    const icon = isBusy && ({ iconName: 'qm-spinner', iconPlacement: 'startIcon' } as const);
+    return <SmallButton {...props} {...icon} buttonType={TOUCHSCREEN_LOOKS[look]} buttonText={label} />;
+  }
   switch (look) {
     case 'secondary':
       return <SecondaryButton {...props}>{label}</SecondaryButton>;
@@ -43,7 +55,12 @@ export function WizardButton({ text, look = 'primary', onClick, ...rest }: Wizar
       );
     default:
       return (
-        <PrimaryButton {...props} variant={look === 'warning' ? 'warning' : undefined}>
+        <PrimaryButton
+          {...props}
+          aria-busy={isBusy || undefined}
+          variant={look === 'warning' ? 'warning' : undefined}
+        >
+          {isBusy && <Icon name="qm-spinner" size="1rem" spin marginRight="0.5rem" />}
           {label}
         </PrimaryButton>
       );

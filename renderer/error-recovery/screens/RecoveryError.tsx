@@ -1,0 +1,94 @@
+import { type ReactElement, useEffect, useEffectEvent } from 'react';
+import { useTranslation } from '#renderer/localization/useTranslation.ts';
+import type { RecoveryRouteProps } from '../core/recovery-props.ts';
+import { RecoveryAlertContent } from './kit/RecoveryContentWrapper.tsx';
+
+/** Says what has gone wrong during the recovery itself. */
+export function RecoveryError(props: RecoveryRouteProps): ReactElement {
+  switch (props.recoveryMap.step) {
+    case 'drop-tip-general-error':
+    case 'drop-tip-tip-drop-failed':
+    case 'drop-tip-blowout-failed':
+      return <RecoveryDropTipFlowErrors {...props} />;
+    default:
+      return <ErrorRecoveryFlowError {...props} />;
+  }
+}
+
+function ErrorRecoveryFlowError(props: RecoveryRouteProps): ReactElement {
+  const { t } = useTranslation('error_recovery');
+  const { routeUpdateActions, recoveryCommands } = props;
+  async function goBackToMenu(): Promise<void> {
+    if (await routeUpdateActions.moveRobot(recoveryCommands.homePipetteZAxes)) {
+      await routeUpdateActions.proceedToRouteAndStep('option-selection');
+    }
+  }
+  return (
+    <ErrorContent
+      title={t('recovery_action_failed', { action: getAction(props) })}
+      subTitle={t('next_try_another_action')}
+      btnText={t('back_to_menu')}
+      btnOnClick={() => void goBackToMenu()}
+    />
+  );
+}
+
+function RecoveryDropTipFlowErrors(props: RecoveryRouteProps): ReactElement {
+  const { t } = useTranslation('error_recovery');
+  const { proceedToRouteAndStep } = props.routeUpdateActions;
+  const startOver = useEffectEvent(() => props.subMapUtils.updateSubMap(null));
+  useEffect(() => startOver(), []);
+
+  const { step } = props.recoveryMap;
+  if (step === 'drop-tip-blowout-failed') {
+    return (
+      <ErrorContent
+        title={t('blowout_failed')}
+        subTitle={t('you_can_still_drop_tips')}
+        btnText={t('continue_to_drop_tip')}
+        btnOnClick={() => void proceedToRouteAndStep('drop-tip', 'choose-tip-drop')}
+      />
+    );
+  }
+  return (
+    <ErrorContent
+      title={
+        step === 'drop-tip-tip-drop-failed'
+          ? t('tip_drop_failed')
+          : t('recovery_action_failed', { action: getAction(props) })
+      }
+      subTitle={t('next_try_another_action')}
+      btnText={t('return_to_menu')}
+      btnOnClick={() => void proceedToRouteAndStep('option-selection')}
+    />
+  );
+}
+
+function getAction({
+  getRecoveryOptionCopy,
+  currentRecoveryOptionUtils: { selectedRecoveryOption },
+  errorKind,
+}: RecoveryRouteProps): string {
+  return getRecoveryOptionCopy(selectedRecoveryOption, errorKind);
+}
+
+function ErrorContent({
+  title,
+  subTitle,
+  btnText,
+  btnOnClick,
+}: {
+  title: string;
+  subTitle: string;
+  btnText: string;
+  btnOnClick: () => void;
+}): ReactElement {
+  return (
+    <RecoveryAlertContent
+      testId="recovery_error_alert_icon"
+      title={title}
+      text={subTitle}
+      footerDetails={{ primaryBtnTextOverride: btnText, primaryBtnOnClick: btnOnClick }}
+    />
+  );
+}

@@ -1,0 +1,6 @@
+import type { RecoveryRoute } from '../core/route-map.ts';
+
+/** On these the stacker's latch may hold the labware, on all others the gripper. */
+export function isLatchRoute(route: RecoveryRoute): boolean {
+  return route === 'stacker-shuttle-empty-retry' || route === 'stacker-shuttle-empty-skip';
+}
