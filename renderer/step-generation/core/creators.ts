@@ -39,7 +39,9 @@ export type CurriedCommandCreator = (
 
 export const NOTHING_TO_DO: Readonly<CommandCreatorSuccess> = Object.freeze({ commands: [] });
 
-export function isFailure(result: CommandCreatorResult): result is CommandCreatorFailure {
+export function isFailure<Success extends object>(
+  result: Success | CommandCreatorFailure,
+): result is CommandCreatorFailure {
   return 'errors' in result;
 }
 
@@ -55,6 +57,11 @@ export function curryWithoutPython<Args>(creator: CommandCreator<Args>, args: Ar
     const { python: _, ...rest } = result;
     return rest;
   };
+}
+
+/** What several commands do together, said once. */
+export function onlyPython(python: string): CurriedCommandCreator {
+  return () => ({ commands: [], python });
 }
 
 /** Runs the creators one after another, each on the deck as the ones before leave it. The first error ends it. */
