@@ -3,6 +3,7 @@ import { Navigate, useParams } from 'react-router';
 import { RoundTab } from '#components/lists/RoundTab.tsx';
 import { Banner } from '#components/notices/Banner.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
+import { useAccessControlEnabledQuery } from '#core/data/access-queries.ts';
 import { getRobotUpdateSession } from '#core/robot-update/selectors.ts';
 import { ApiHostProvider } from '#core/robots/ApiHostProvider.tsx';
 import { useDiscoveredRobot } from '#core/robots/hooks.ts';
@@ -13,6 +14,7 @@ import styles from '#core/settings/settings.module.css';
 import { useAppSelector } from '#core/store/hooks.ts';
 import { RobotCertRotator } from '#core/upkeep/robot-certificates.tsx';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
+import { RobotSettingsTallyguard } from '../access/tallyguard/RobotSettingsTallyguard.tsx';
 import { useIsRobotBusy } from '../run-setup/readiness/useIsRobotBusy.ts';
 import { RobotSettingsAdvanced } from './advanced/RobotSettingsAdvanced.tsx';
 import { RobotSettingsCalibration } from './calibration/RobotSettingsCalibration.tsx';
@@ -28,9 +30,9 @@ interface TabContentProps {
 interface SettingsTab {
   /** Of the page's address. */
   id: string;
-  label: 'calibration' | 'networking' | 'camera' | 'advanced' | 'feature_flags';
+  label: 'calibration' | 'networking' | 'camera' | 'advanced' | 'tallyguard' | 'feature_flags';
   Content: (props: TabContentProps) => ReactElement;
-  isShown?: (page: { isDevtoolsEnabled: boolean }) => boolean;
+  isShown?: (page: { isDevtoolsEnabled: boolean; hasAccessControl: boolean }) => boolean;
   isDisabled?: (robot: ViewableRobot) => boolean;
 }
 
@@ -50,6 +52,12 @@ const TABS: readonly SettingsTab[] = [
   },
   { id: 'camera', label: 'camera', Content: RobotSettingsCamera },
   { id: 'advanced', label: 'advanced', Content: RobotSettingsAdvanced },
+  {
+    id: 'tallyguard',
+    label: 'tallyguard',
+    Content: RobotSettingsTallyguard,
+    isShown: page => page.hasAccessControl,
+  },
   {
     id: 'feature-flags',
     label: 'feature_flags',
@@ -79,6 +87,7 @@ function RobotSettingsComponent({ robotName }: { robotName: string }): ReactElem
   const robot = useDiscoveredRobot(robotName);
   const isRobotBusy = useIsRobotBusy({ poll: true });
   const isDevtoolsEnabled = useAppSelector(getIsDevtoolsEnabled);
+  const { data: accessControl, isLoading } = useAccessControlEnabledQuery();
   const isUpdating = useAppSelector(state => getRobotUpdateSession(state) !== null);
 
   // A renamed robot has no page under its former name, and its new one begins in the list.
@@ -88,10 +97,13 @@ function RobotSettingsComponent({ robotName }: { robotName: string }): ReactElem
 
   const getTabPath = (id: string) => `${getRobotPath(robotName)}/robot-settings/${id}`;
   const tab = TABS.find(({ id }) => id === robotSettingsTab);
-  const isTabShown = ({ isShown }: SettingsTab) => isShown?.({ isDevtoolsEnabled }) ?? true;
+  const isTabShown = ({ isShown }: SettingsTab) =>
+    isShown?.({ isDevtoolsEnabled, hasAccessControl: accessControl?.data.accessControlEnabled === true }) ??
+    true;
   if (tab === undefined) return <Navigate to={getTabPath(DEFAULT_TAB)} replace />;
   const isOutOfReach = tab.id === DEFAULT_TAB && robot?.status !== CONNECTABLE;
-  if (isOutOfReach || !isTabShown(tab)) return <Navigate to={getTabPath(FALLBACK_TAB)} replace />;
+  if (isOutOfReach || (!isTabShown(tab) && !isLoading))
+    return <Navigate to={getTabPath(FALLBACK_TAB)} replace />;
 
   return (
     <div className={styles.page}>

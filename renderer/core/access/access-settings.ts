@@ -1,47 +1,6 @@
-import type {
-  AccessControlSettings,
-  AccountType,
-  AuditSettings,
-  AuthSettings,
-} from '#contract/robot-api/access.ts';
+import type { AccountType, AuthSettings } from '#contract/robot-api/access.ts';
 
-/*
- * The rules that administrators set for a robot: which endpoint keeps which of them, and their limits.
- */
-
-export const TALLYGUARD_AUTH_SETTING_KEYS = [
-  'maxNumberOfLoginAttempts',
-  'passwordResetTime',
-  'passwordComplexityMinimumLength',
-  'passwordComplexitySpecialCharacters',
-  'idleLogout',
-  'requireAdminCredsWhenUpdatingRobotSoftware',
-  'requireAdminCredsWhenSendingProtocolToRobot',
-  'requireAdminCredsForSignoffProtocol',
-] as const satisfies ReadonlyArray<keyof AuthSettings>;
-
-export const TALLYGUARD_REASON_SETTING_KEYS = [
-  'requireReasonForInteraction',
-  'minLengthOfReasonForInteraction',
-] as const satisfies ReadonlyArray<keyof AuditSettings>;
-
-export const TALLYGUARD_STORAGE_SETTING_KEYS = [
-  'requireSignoffForProtocolLog',
-  'requireLogsToBeSavedInApp',
-  'deleteOverMaxOnDiskProtocols',
-] as const satisfies ReadonlyArray<keyof AccessControlSettings>;
-
-/** Switches that no robot knows: each is on while its rule has a value. */
-const ENABLE_TOGGLES = ['passwordResetEnabled', 'passwordComplexityEnabled'] as const;
-
-function isOneOf<Key extends string>(keys: readonly Key[]) {
-  return (key: string): key is Key => keys.includes(key as Key);
-}
-
-export const isAuthSettingKey = isOneOf(TALLYGUARD_AUTH_SETTING_KEYS);
-export const isReasonSettingKey = isOneOf(TALLYGUARD_REASON_SETTING_KEYS);
-export const isStorageSettingKey = isOneOf(TALLYGUARD_STORAGE_SETTING_KEYS);
-export const isSettingEnableToggle = isOneOf(ENABLE_TOGGLES);
+/* The rules that administrators set for a robot, and their limits. */
 
 /** The roles that administrators can give, in the order in which forms offer them. */
 export const USER_ROLES = ['admin', 'user', 'auditor'] as const satisfies readonly AccountType[];
@@ -68,6 +27,27 @@ export function isValidPasswordMinLength(text: string): boolean {
   return /^\d+$/.test(text) && Number(text) >= min && Number(text) <= max;
 }
 
+// --- Times ---
+
+/** How many seconds, which robots count in, make the unit that users see. */
+const SECONDS_PER_UNIT = { idleLogout: 60, passwordResetTime: 86_400 } as const;
+
+/** Whole minutes or days; null for a rule that is off. */
+export function toDisplaySettingValue(
+  key: keyof typeof SECONDS_PER_UNIT,
+  settings: AuthSettings | undefined,
+): number | null {
+  const seconds = settings?.[key];
+  return seconds == null ? null : Math.round(seconds / SECONDS_PER_UNIT[key]);
+}
+
+export function toAuthSettingsPatch(
+  key: keyof typeof SECONDS_PER_UNIT,
+  shownValue: number,
+): Partial<AuthSettings> {
+  return { [key]: shownValue * SECONDS_PER_UNIT[key] };
+}
+
 // --- Password complexity ---
 
 export type PasswordComplexitySettings = Pick<
@@ -84,6 +64,10 @@ export const PASSWORD_COMPLEXITY_DISABLED_VALUES: PasswordComplexitySettings = {
   passwordComplexitySpecialCharacters: false,
   passwordComplexityMinimumLength: null,
 };
+
+export function isPasswordComplexityOn(settings: PasswordComplexitySettings): boolean {
+  return Boolean(settings.passwordComplexityMinimumLength) || requiresSpecialCharacters(settings);
+}
 
 export function isSamePasswordComplexity(
   a: PasswordComplexitySettings,

@@ -69,7 +69,7 @@ const UNLOCKING: readonly DocumentedAction[] = ['unlock_user', 'reset_user_passw
 
 /** What an administrator can do with accounts. Failures reject, and are for the page to show. */
 export function useUserAdminActions(
-  onNewUsername: (answer: DataBody<RobotUser>) => void,
+  onNewUsername?: (answer: DataBody<RobotUser>) => void,
 ): (username: string) => AccountActions {
   const documentationState = useDocumentationState();
   const update = useUpdateUserMutation(documentationState);
@@ -87,7 +87,10 @@ export function useUserAdminActions(
       return update.updateUser({ username, request: { data: change } });
     }
     return {
-      onSaveNewUsername: async newUsername => onNewUsername(await save({ username: newUsername })),
+      onSaveNewUsername: async newUsername => {
+        const answer = await save({ username: newUsername });
+        onNewUsername?.(answer);
+      },
       onSaveNewLegalName: async fullName => void (await save({ fullName })),
       onSaveNewRole: async accountType => void (await save({ accountType })),
       onLockAccount: async () => void (await save({ locked: true })),

@@ -11,6 +11,8 @@ import styles from './settings.module.css';
 export interface SettingProps {
   title?: string;
   titleId?: string;
+  /** Stands after the title. */
+  tag?: ReactNode;
   description?: ReactNode;
   /** What the user changes it with. */
   control?: ReactNode;
@@ -19,15 +21,18 @@ export interface SettingProps {
 }
 
 /** One row of the settings: what it is about on the left, its control on the right. */
-export function Setting({ title, titleId, description, control, children }: SettingProps): ReactElement {
+export function Setting({ title, titleId, tag, description, control, children }: SettingProps): ReactElement {
   return (
     <div className={styles.setting}>
       <div className={styles.about}>
-        {title && (
-          <StyledText as="h2" id={titleId} desktopStyle="bodyDefaultSemiBold">
-            {title}
-          </StyledText>
-        )}
+        <div className={styles.title_row}>
+          {title && (
+            <StyledText as="h2" id={titleId} desktopStyle="bodyDefaultSemiBold">
+              {title}
+            </StyledText>
+          )}
+          {tag}
+        </div>
         {description && (
           <StyledText as="p" id={title ? undefined : titleId} desktopStyle="bodyDefaultRegular">
             {description}

@@ -2,6 +2,7 @@ import type { ReactElement } from 'react';
 import { useIsZevo } from '#core/robots/hooks.ts';
 import settingStyles from '#core/settings/settings.module.css';
 import { useIsEstopEngaged } from '#core/upkeep/useIsEstopEngaged.ts';
+import { EnableTallyguardSoftware } from '../../access/tallyguard/setup/EnableTallyguardSoftware.tsx';
 import {
   DeviceReset,
   DisableStackerSensors,
@@ -34,6 +35,7 @@ export function RobotSettingsAdvanced({ robotName, isRobotBusy }: RobotSettingsA
     <DisplayRobotName key="name" robotName={robotName} disabled={disabled} />,
     <RobotServerVersion key="version" robotName={robotName} />,
     <RobotInformation key="information" robotName={robotName} />,
+    <EnableTallyguardSoftware key="tallyguard" robotName={robotName} isRobotBusy={isRobotBusy} />,
     <EnterRobotEncryptionKey key="encryption" />,
     !isZevo && <UsageSettings key="usage" disabled={disabled} />,
     <GantryHoming key="homing" disabled={disabled} />,

@@ -1,0 +1,69 @@
+import { expect, test, vi } from 'vitest';
+import { createQueryClient } from '#core/data/query-client.ts';
+import { createWindowStore } from '#core/store/create-window-store.ts';
+import { RESTART_SUCCEEDED_STATUS, restartStatusChanged } from '#core/store/robot-admin-slice.ts';
+import { createFakeRobot, refuse } from '#renderer/testing/fake-robot.tsx';
+import { createTallyguardSetup } from './enable-tallyguard.ts';
+import { generateAccountPassword } from './generate-account-password.ts';
+
+test('a setup that failed after access control was on goes on with the login', async () => {
+  const robot = createFakeRobot({
+    'POST /auth/users': {},
+    'PATCH /auth/settings/accessControlEnabled': {},
+    'GET /auth/settings/accessControlEnabled': { data: { accessControlEnabled: true } },
+    'POST /auth/oauth2/token': { access_token: 'token' },
+    'POST /settings/reset': () => {
+      throw refuse(500);
+    },
+    'POST /server/restart': {},
+  });
+  const store = createWindowStore();
+  const setup = createTallyguardSetup(store, createQueryClient());
+  const accounts = {
+    username: ' ada ',
+    fullName: 'Ada King',
+    password: 'secret12',
+    servicePassword: 'service password',
+    recoveryPassword: 'recovery password',
+  };
+  await expect(setup.run(robot.host, accounts)).rejects.toThrow();
+  expect(robot.calls()).toEqual([
+    'DELETE /auth/users/byUsername/ada',
+    'POST /auth/users',
+    'DELETE /auth/users/byUsername/recovery',
+    'POST /auth/users',
+    'DELETE /auth/users/byUsername/service',
+    'POST /auth/users',
+    'PATCH /auth/settings/accessControlEnabled',
+    'POST /auth/oauth2/token',
+    'POST /settings/reset',
+  ]);
+
+  robot.requests.length = 0;
+  robot.answers['POST /settings/reset'] = {};
+  const isDone = vi.fn();
+  const done = setup.run(robot.host, { ...accounts, password: 'another one' }).then(isDone);
+  await vi.waitFor(() => expect(store.getState().robotAdmin.otto).toBeDefined());
+  expect(robot.calls()).toEqual([
+    'GET /auth/settings/accessControlEnabled',
+    'POST /auth/oauth2/token',
+    'POST /settings/reset',
+    'POST /server/restart',
+  ]);
+  expect(String(robot.requests[1]?.data)).toContain('username=ada&password=secret12');
+  expect(robot.requests.slice(2).map(({ headers }) => headers.Authorization)).toEqual([
+    'Bearer token',
+    'Bearer token',
+  ]);
+  expect(isDone).not.toHaveBeenCalled();
+  store.dispatch(restartStatusChanged('otto', RESTART_SUCCEEDED_STATUS));
+  await done;
+});
+
+test('generated passwords are easy to write down', () => {
+  const passwords = Array.from({ length: 50 }, generateAccountPassword);
+  expect(passwords.filter(password => !/^([a-hjkpqstw-z]{3}-){3}[a-hjkpqstw-z]{3}$/.test(password))).toEqual(
+    [],
+  );
+  expect(new Set(passwords).size).toBe(50);
+});

@@ -1,0 +1,82 @@
+import { screen, waitFor } from '@testing-library/react';
+import { userEvent } from '@testing-library/user-event';
+import { expect, test, vi } from 'vitest';
+import type { AuthSettings, RobotUser } from '#contract/robot-api/access.ts';
+import { createFakeRobot, type FakeRobot, refuse, renderWithRobot } from '#renderer/testing/fake-robot.tsx';
+import { TallyguardSoftwareSettings } from './settings/TallyguardSoftwareSettings.tsx';
+import { AddUserModal } from './users/AddUserModal.tsx';
+import { getUserActions } from './users/UserManagementTable.tsx';
+
+function sentTo(robot: FakeRobot, call: string): unknown[] {
+  return robot.requests.filter(({ method, url }) => `${method} ${url}` === call).map(({ data }) => data);
+}
+
+test('numbers are sent in seconds, and stricter passwords only after a question', async () => {
+  const authSettings: Partial<AuthSettings> = { idleLogout: 5430, passwordComplexityMinimumLength: null };
+  const robot = createFakeRobot({
+    'GET /auth/settings': { data: authSettings },
+    'PATCH /auth/settings': ({ data }: { data?: unknown }) => ({
+      data: Object.assign(authSettings, (data as { data: object }).data),
+    }),
+  });
+  renderWithRobot(<TallyguardSoftwareSettings />, { robot });
+  await userEvent.click(screen.getByText('Tallyguard Software settings'));
+  const minutes = screen.getByLabelText('Log out automatically after inactivity') as HTMLInputElement;
+  await waitFor(() => expect(minutes.value).toBe('91'));
+
+  await userEvent.clear(minutes);
+  await userEvent.tab();
+  expect(screen.getByText('Enter a whole number.')).toBeTruthy();
+  await userEvent.type(minutes, '0{Tab}');
+  expect(screen.getByText('Enter 1 or more minutes.')).toBeTruthy();
+  expect(sentTo(robot, 'PATCH /auth/settings')).toEqual([]);
+  await userEvent.clear(minutes);
+  await userEvent.type(minutes, '90{Tab}');
+
+  await userEvent.click(screen.getByLabelText('Set rules for passwords'));
+  await userEvent.click(screen.getByText('Save'));
+  await userEvent.click(screen.getByText('Confirm'));
+  await waitFor(() => expect(screen.queryByText('Save')).toBeNull());
+  await userEvent.click(screen.getByLabelText('Set rules for passwords'));
+  await waitFor(() => expect(screen.queryByLabelText('Minimum password length')).toBeNull());
+  expect(sentTo(robot, 'PATCH /auth/settings')).toEqual([
+    { data: { idleLogout: 5400 } },
+    { data: { passwordComplexityMinimumLength: 8, passwordComplexitySpecialCharacters: true } },
+    { data: { passwordComplexityMinimumLength: null, passwordComplexitySpecialCharacters: null } },
+  ]);
+});
+
+test('a new user stays in the form until the robot takes it, and gets a one-time password', async () => {
+  const failures = [refuse(500), refuse(409, { errors: [{ id: 'userAlreadyExists' }] })];
+  const robot = createFakeRobot({
+    'POST /auth/users': () => {
+      const failure = failures.shift();
+      if (failure) throw failure;
+      return { data: { temporaryPassword: 'use-me-once' } };
+    },
+  });
+  const onUserCreated = vi.fn();
+  renderWithRobot(<AddUserModal onClose={() => {}} onUserCreated={onUserCreated} />, { robot });
+  await userEvent.keyboard('grace {Tab}Grace Hopper{Enter}');
+  await screen.findByText('Your changes could not be saved. Try again.');
+  await userEvent.keyboard('{Enter}');
+  await screen.findByText('This username is taken. Choose another one.');
+  await userEvent.keyboard('{Enter}');
+  await screen.findByText('use-me-once');
+  await userEvent.click(screen.getByText('Confirm'));
+  expect(onUserCreated).toHaveBeenCalledOnce();
+  expect(sentTo(robot, 'POST /auth/users')[2]).toEqual({
+    data: { username: 'grace', fullName: 'Grace Hopper', accountType: 'admin' },
+  });
+});
+
+test.each<[string, Partial<RobotUser>, string]>([
+  ['oneself', { username: 'ada' }, 'edit'],
+  ['a user', {}, 'edit delete resetPassword lock'],
+  ['a locked user', { locked: true }, 'edit delete unlock'],
+  ['the recovery account', { username: 'recovery', accountType: 'admin' }, 'resetPassword'],
+  ['the locked service account', { accountType: 'service', locked: true }, ''],
+])('what an administrator can do with %s', (_, user, actions) => {
+  const account: RobotUser = { username: 'grace', fullName: '', accountType: 'user', ...user };
+  expect(getUserActions(account, 'ada').join(' ')).toBe(actions);
+});
