@@ -23,9 +23,8 @@ const DOOR_OPEN_MESSAGE = 'Cannot perform a command while the door is open. Rout
 
 export interface NavigationOptions {
   runStatus: RunStatus;
-  hasLaunchedRecovery: boolean;
-  /** Called when a user who has only come to cancel the run goes back. */
-  leaveWizard: () => void;
+  /** Called whenever the user comes back to the options. */
+  onReturn: () => void;
 }
 
 export interface Navigation
@@ -54,8 +53,7 @@ export function useRecoveryNavigation(options: NavigationOptions): Navigation {
   async function goTo(next: RecoveryMap): Promise<void> {
     stash.current = null;
     show(next);
-    if (next.route === 'option-selection' && !latest.current.hasLaunchedRecovery)
-      latest.current.leaveWizard();
+    if (next.route === 'option-selection') latest.current.onReturn();
   }
 
   async function handleMotionRouting(inMotion: boolean, motionRoute?: MotionRoute): Promise<void> {

@@ -44,14 +44,15 @@ export interface RecoveryUtilsOptions extends RecoverySurroundings {
   hasLaunchedRecovery: boolean;
   /** Only whoever leads the recovery reads all that its screens need. */
   isActiveUser: boolean;
-  leaveWizard: () => void;
+  /** Called whenever the user comes back to the options. */
+  onReturn: () => void;
 }
 
 /** Everything that the screens of error recovery work with. `reset` forgets where the user was. */
 export function useRecoveryUtils({
   hasLaunchedRecovery,
   isActiveUser,
-  leaveWizard,
+  onReturn,
   ...surroundings
 }: RecoveryUtilsOptions): RecoveryRouteProps & { reset: () => void } {
   const { runId, runStatus, protocolAnalysis, runLwDefsByUri, failedCommand } = surroundings;
@@ -69,7 +70,7 @@ export function useRecoveryUtils({
 
   const [selectedRecoveryOption, setSelectedRecoveryOption] = useState<RecoveryOption | null>(null);
   const [subMap, updateSubMap] = useState<RecoveryRouteProps['subMapUtils']['subMap']>(null);
-  const { reset, ...navigation } = useRecoveryNavigation({ runStatus, hasLaunchedRecovery, leaveWizard });
+  const { reset, ...navigation } = useRecoveryNavigation({ runStatus, onReturn });
   const { routeUpdateActions } = navigation;
 
   const getPipetteInfo = (pipetteId: string | null): PipetteData | null => {

@@ -43,7 +43,8 @@ export function useErrorRecovery({
   const { t } = useTranslation('error_recovery');
   const { makeToast } = useToaster();
   const isOnDevice = useAppSelector(getIsOnDevice);
-  const { ownIntent, foreignIntent, enterWizard, leaveWizard, endForeignRecovery } = useRecoveryActiveUser();
+  const { ownIntent, foreignIntent, enterWizard, leaveWizard, leaveIfCanceling, endForeignRecovery } =
+    useRecoveryActiveUser();
   const isWizardOpen = ownIntent !== null;
 
   const { reset, ...routeProps } = useRecoveryUtils({
@@ -59,7 +60,7 @@ export function useErrorRecovery({
     isOnDevice,
     hasLaunchedRecovery: ownIntent === 'recovering',
     isActiveUser: isWizardOpen,
-    leaveWizard,
+    onReturn: leaveIfCanceling,
   });
   const { routeUpdateActions, recoveryCommands, recoveryActionMutationUtils, analytics } = routeProps;
 

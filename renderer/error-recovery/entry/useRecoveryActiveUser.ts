@@ -16,6 +16,8 @@ export interface RecoveryActiveUser {
   foreignIntent: RecoveryIntent | null;
   enterWizard: (intent: RecoveryIntent) => void;
   leaveWizard: () => void;
+  /** The same, but only for a user who has come to cancel the run and thought better of it. */
+  leaveIfCanceling: () => void;
   /** Sends the other client back to the beginning, so that either may lead. */
   endForeignRecovery: () => void;
 }
@@ -31,11 +33,17 @@ export function useRecoveryActiveUser(): RecoveryActiveUser {
   const { updateWithIntent, clearClientData } = useUpdateErrorRecoveryClientData();
   /** An empty entry may still be the one from before this client wrote its name there. */
   const hasSeenOwnName = useRef(false);
+  const latestIntent = useRef(ownIntent);
+
+  function changeIntent(newIntent: RecoveryIntent | null): void {
+    latestIntent.current = newIntent;
+    setOwnIntent(newIntent);
+  }
 
   const checkEntry = useEffectEvent(() => {
     if (ownIntent === null) return;
     if (userId === ownUserId) hasSeenOwnName.current = true;
-    else if (userId !== null || hasSeenOwnName.current) setOwnIntent(null);
+    else if (userId !== null || hasSeenOwnName.current) changeIntent(null);
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: looks at each new name once
   useEffect(() => checkEntry(), [userId]);
@@ -51,10 +59,13 @@ export function useRecoveryActiveUser(): RecoveryActiveUser {
     foreignIntent: userId === null || userId === ownUserId ? null : (intent ?? 'recovering'),
     enterWizard: newIntent => {
       hasSeenOwnName.current = false;
-      setOwnIntent(newIntent);
+      changeIntent(newIntent);
       updateWithIntent(newIntent);
     },
-    leaveWizard: () => setOwnIntent(null),
+    leaveWizard: () => changeIntent(null),
+    leaveIfCanceling: () => {
+      if (latestIntent.current === 'canceling') changeIntent(null);
+    },
     endForeignRecovery: clearClientData,
   };
 }

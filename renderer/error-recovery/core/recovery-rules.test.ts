@@ -1,0 +1,88 @@
+import { expect, test } from 'vitest';
+import type { RunTimeCommand } from '#definitions/protocol/types.ts';
+import { ERROR_KINDS, getErrorKind, getRecoveryOptions } from './error-kinds.ts';
+import { getFailedLabwareId, getLastPickUpTipCommand, getWellDisplayName } from './failed-labware.ts';
+import { getManualCommands, getRetryCommands } from './recovery-commands.ts';
+
+function fail(commandType: string, errorType: string, params: object = {}, errorInfo = {}): RunTimeCommand {
+  const error = { errorType, errorInfo, isDefined: true, detail: 'failed' };
+  return {
+    id: 'failed',
+    key: 'k',
+    commandType,
+    params,
+    error,
+    status: 'failed',
+  } as unknown as RunTimeCommand;
+}
+
+test.each([
+  ['overpressure', 'prepareToAspirate', 'OVERPRESSURE_PREPARE_TO_ASPIRATE'],
+  ['overpressure', 'aspirateWhileTracking', 'OVERPRESSURE_WHILE_ASPIRATING'],
+  ['overpressure', 'blowout', 'OVERPRESSURE_WHILE_DISPENSING'],
+  ['overpressure', 'moveToWell', 'GENERAL_ERROR'],
+  ['zevoStackerLabwareRetrieveFailed', 'zevoStacker/retrieve', 'STACKER_HOPPER_OR_SHUTTLE_EMPTY'],
+  ['somethingNew', 'aspirate', 'GENERAL_ERROR'],
+])('takes %s in %s for %s', (errorType, commandType, kind) => {
+  const byRunRecord = fail(commandType, errorType);
+  expect(getErrorKind({ byRunRecord, byAnalysis: null })).toBe(kind);
+});
+
+test('offers other ways out of a stall when labware was to be stored', () => {
+  expect(getRecoveryOptions('STACKER_STALLED', 'zevoStacker/store')[0]).toBe('stacker-stalled-store-retry');
+  expect(getRecoveryOptions('STACKER_STALLED', 'zevoStacker/retrieve')).toBe(
+    ERROR_KINDS.STACKER_STALLED.options,
+  );
+});
+
+test('brings the pipette back to where the failed step worked before it retries', () => {
+  const params = { pipetteId: 'p', volume: 5 };
+  const inPlace = fail('aspirateInPlace', 'overpressure', params, { retryLocation: [10, 20, 30] });
+  expect(getRetryCommands(inPlace)).toEqual([
+    {
+      commandType: 'moveToCoordinates',
+      params: { pipetteId: 'p', coordinates: { x: 10, y: 20, z: 30 } },
+    },
+    { commandType: 'aspirateInPlace', params },
+  ]);
+  const tracking = fail('dispenseWhileTracking', 'overpressure', params);
+  expect(getRetryCommands(tracking)).toEqual([
+    {
+      commandType: 'liquidProbe',
+      params: { ...params, wellLocation: { origin: 'top', offset: { x: 0, y: 0, z: 2 } } },
+    },
+    { commandType: 'dispenseWhileTracking', params },
+  ]);
+  expect(getRetryCommands(fail('aspirate', 'overpressure', params, { retryLocation: [1, 2, 3] }))).toEqual([
+    { commandType: 'aspirate', params },
+  ]);
+});
+
+test.each([
+  ['stacker-stalled-skip', 'zevoStacker/retrieve', ['unsafe/zevoStacker/manualRetrieve']],
+  ['stacker-stalled-skip', 'zevoStacker/store', ['zevoStacker/store']],
+  ['stacker-stalled-skip', 'zevoStacker/setStoredLabware', []],
+  ['stacker-shuttle-empty-store-skip', 'zevoStacker/store', ['zevoStacker/store']],
+  ['manual-move-labware-and-skip', 'moveLabware', ['moveLabware']],
+  ['ignore-and-skip-step', 'pickUpTip', []],
+] as const)('records what was done by hand: %s of %s', (option, commandType, sent) => {
+  const commands = getManualCommands(option, fail(commandType, 'any', { moduleId: 'm' }));
+  expect(commands.map(command => command.commandType)).toEqual(sent);
+});
+
+test('finds the rack of the tips with which the step failed', () => {
+  const pickUp = (id: string, pipetteId: string, labwareId: string) =>
+    ({ id, commandType: 'pickUpTip', params: { pipetteId, labwareId, wellName: 'A3' } }) as RunTimeCommand;
+  const failed = fail('aspirate', 'overpressure', { pipetteId: 'left', labwareId: 'plate', wellName: 'B5' });
+  const commands = [
+    pickUp('1', 'left', 'rack'),
+    pickUp('2', 'right', 'other'),
+    failed,
+    pickUp('3', 'left', 'new'),
+  ];
+  const last = getLastPickUpTipCommand(failed, 'left', commands);
+  expect(last?.id).toBe('1');
+  expect(getFailedLabwareId('OVERPRESSURE_WHILE_ASPIRATING', failed, last)).toBe('rack');
+  expect(getFailedLabwareId('NO_LIQUID_DETECTED', failed, last)).toBe('plate');
+  expect(getWellDisplayName('A3', 8)).toBe('A3 - H3');
+});

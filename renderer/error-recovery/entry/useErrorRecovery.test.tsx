@@ -1,0 +1,143 @@
+import { act, waitFor } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import type { RequestDescription } from '#core/api/host.ts';
+import { createWindowStore } from '#core/store/create-window-store.ts';
+import type { State } from '#core/store/state.ts';
+import type { RunTimeCommand } from '#definitions/protocol/types.ts';
+import {
+  createFakeRobot,
+  type FakeAnswers,
+  refuse,
+  renderHookWithRobot,
+} from '#renderer/testing/fake-robot.tsx';
+import { useErrorRecovery } from './useErrorRecovery.ts';
+
+const RULE = {
+  matchCriteria: { command: { commandType: 'home', error: { errorType: 'stallOrCollision' } } },
+  ifMatch: 'ignoreAndContinue',
+};
+
+let ids = 0;
+
+/** A run that waits since its pipette found no tip. `log` is what the robot was told to do. */
+async function startRecovery(answers: FakeAnswers = {}) {
+  const id = `failed${ids++}`;
+  const failedCommand = {
+    id,
+    key: 'k',
+    commandType: 'pickUpTip',
+    params: { pipetteId: 'p', labwareId: 'rack', wellName: 'A1' },
+    error: { errorType: 'tipPhysicallyMissing', isDefined: true, detail: 'No tip.' },
+    status: 'failed',
+  } as unknown as RunTimeCommand;
+  const log: string[] = [];
+  let entry: unknown = {};
+  const client = '/clientData/qm-error-recovery-v1';
+  const robot = createFakeRobot({
+    'GET /runs/r': { data: { id: 'r', pipettes: [], labware: [], modules: [] } },
+    'GET /runs/r/errorRecoveryPolicy': { data: { policyRules: [RULE] } },
+    'PUT /runs/r/errorRecoveryPolicy': ({ data }: RequestDescription) => {
+      const { policyRules } = (data as { data: { policyRules: (typeof RULE)[] } }).data;
+      log.push(`policy: ${policyRules.map(({ ifMatch }) => ifMatch).join()}`);
+      return {};
+    },
+    'POST /runs/r/commands': ({ data }: RequestDescription) => {
+      const command = (data as { data: { commandType: string; intent: string } }).data;
+      log.push(`${command.intent} ${command.commandType}`);
+      return { data: { ...command, status: 'succeeded' } };
+    },
+    'POST /runs/r/actions': ({ data }: RequestDescription) => {
+      log.push((data as { data: { actionType: string } }).data.actionType);
+      return {};
+    },
+    [`GET ${client}`]: () => ({ data: entry }),
+    [`PUT ${client}`]: ({ data }: RequestDescription) => {
+      entry = (data as { data: unknown }).data;
+      return { data: entry };
+    },
+    ...answers,
+  });
+  const store = createWindowStore({ config: { userInfo: { userId: 'me' } } } as unknown as Partial<State>);
+  const props = {
+    runId: 'r',
+    runStatus: 'awaiting-recovery',
+    protocolAnalysis: null,
+    runLwDefsByUri: {},
+  } as const;
+  const view = renderHookWithRobot(() => useErrorRecovery({ ...props, failedCommand }), { robot, store });
+  // Until the robot's access rules are known, nothing is sent.
+  await act(() => new Promise(resolve => setTimeout(resolve, 50)));
+  return { robot, log, result: view.result, unmount: view.unmount, getEntry: () => entry };
+}
+
+test('leads a recovery alone, from homing to the run that goes on', async () => {
+  const { result, log, unmount, getEntry } = await startRecovery();
+  expect(result.current.isWizardOpen).toBe(false);
+  await act(() => result.current.launch());
+  expect(result.current.routeProps.recoveryMap.route).toBe('option-selection');
+  expect(getEntry()).toEqual({ userId: 'me', intent: 'recovering' });
+  await act(() => result.current.routeProps.recoveryCommands.retryStepAndResume());
+  expect(log).toEqual(['fixit home', 'fixit pickUpTip', 'resume-from-recovery']);
+  unmount();
+  await waitFor(() => expect(getEntry()).toEqual({ userId: null, intent: null }));
+});
+
+test('never repeats a retry that has succeeded, also when the run could not go on', async () => {
+  const { result, log, robot } = await startRecovery();
+  const resume = robot.answers['POST /runs/r/actions'];
+  robot.answers['POST /runs/r/actions'] = () => {
+    throw refuse(500);
+  };
+  await act(() => result.current.launch());
+  const retry = () => act(() => result.current.routeProps.recoveryCommands.retryStepAndResume());
+  await retry();
+  expect(result.current.routeProps.recoveryMap).toEqual({ route: 'error', step: 'recovery-action-failed' });
+  robot.answers['POST /runs/r/actions'] = resume;
+  await retry();
+  expect(log).toEqual(['fixit home', 'fixit pickUpTip', 'resume-from-recovery']);
+});
+
+test('does not take a failed retry for a success while the policy is unknown', async () => {
+  const failing = {
+    data: { status: 'failed', commandType: 'x', error: { errorType: 'x', detail: 'again' } },
+  };
+  const { result, log } = await startRecovery({
+    'GET /runs/r/errorRecoveryPolicy': () => new Promise(() => {}),
+    'POST /runs/r/commands': () => failing,
+  });
+  await act(() => result.current.routeProps.recoveryCommands.retryStepAndResume());
+  expect(result.current.routeProps.recoveryMap.route).toBe('error');
+  expect(log).toEqual([]);
+});
+
+test('ignores an error for good only with the option for which the user chose that', async () => {
+  const { result, log } = await startRecovery();
+  await act(() => result.current.launch());
+  const { currentRecoveryOptionUtils } = result.current.routeProps;
+  act(() => result.current.routeProps.recoveryCommands.ignoreErrorKindThisRun(true));
+  await act(() => result.current.routeProps.recoveryCommands.skipStepAndResume());
+  act(() => currentRecoveryOptionUtils.setSelectedRecoveryOption('retry-step'));
+  await act(() => result.current.routeProps.recoveryCommands.skipStepAndResume());
+  expect(log.slice(1)).toEqual([
+    'policy: ignoreAndContinue,assumeFalsePositiveAndContinue',
+    'resume-from-recovery-assuming-false-positive',
+    'resume-from-recovery-assuming-false-positive',
+  ]);
+});
+
+test('gives way to another computer, and takes over from it', async () => {
+  const { result, getEntry } = await startRecovery({
+    'GET /clientData/qm-error-recovery-v1': { data: { userId: 'other', intent: 'canceling' } },
+  });
+  await waitFor(() => expect(result.current.foreignIntent).toBe('canceling'));
+  act(() => result.current.endForeignRecovery());
+  await waitFor(() => expect(getEntry()).toEqual({ userId: null, intent: null }));
+});
+
+test('lets users go back who have only come to cancel', async () => {
+  const { result } = await startRecovery();
+  await act(() => result.current.cancel());
+  expect(result.current.routeProps.recoveryMap.route).toBe('cancel-run');
+  await act(() => result.current.routeProps.routeUpdateActions.goBackPrevStep());
+  expect(result.current.isWizardOpen).toBe(false);
+});
