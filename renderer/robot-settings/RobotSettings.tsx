@@ -14,6 +14,7 @@ import styles from '#core/settings/settings.module.css';
 import { useAppSelector } from '#core/store/hooks.ts';
 import { RobotCertRotator } from '#core/upkeep/robot-certificates.tsx';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
+import { RobotSettingsFileManager } from '../access/files/RobotSettingsFileManager.tsx';
 import { RobotSettingsTallyguard } from '../access/tallyguard/RobotSettingsTallyguard.tsx';
 import { useIsRobotBusy } from '../run-setup/readiness/useIsRobotBusy.ts';
 import { RobotSettingsAdvanced } from './advanced/RobotSettingsAdvanced.tsx';
@@ -30,7 +31,14 @@ interface TabContentProps {
 interface SettingsTab {
   /** Of the page's address. */
   id: string;
-  label: 'calibration' | 'networking' | 'camera' | 'advanced' | 'tallyguard' | 'feature_flags';
+  label:
+    | 'calibration'
+    | 'networking'
+    | 'camera'
+    | 'file_manager'
+    | 'advanced'
+    | 'tallyguard'
+    | 'feature_flags';
   Content: (props: TabContentProps) => ReactElement;
   isShown?: (page: { isDevtoolsEnabled: boolean; hasAccessControl: boolean }) => boolean;
   isDisabled?: (robot: ViewableRobot) => boolean;
@@ -51,6 +59,7 @@ const TABS: readonly SettingsTab[] = [
     isDisabled: robot => robot.status === UNREACHABLE,
   },
   { id: 'camera', label: 'camera', Content: RobotSettingsCamera },
+  { id: 'file-manager', label: 'file_manager', Content: RobotSettingsFileManager },
   { id: 'advanced', label: 'advanced', Content: RobotSettingsAdvanced },
   {
     id: 'tallyguard',

@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { mkdirSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { createServer, type RequestListener, type Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { tmpdir } from 'node:os';
@@ -15,6 +15,7 @@ import {
   logPeriodDownloadFailed,
   logPeriodDownloadSucceeded,
 } from '#contract/actions/audit.ts';
+import * as zip from '../fs/zip.ts';
 import { registerAudit } from './register.ts';
 
 let robot: Server;
@@ -117,6 +118,20 @@ test('several log periods become one archive of those that arrive, also when the
   expect(rest).toEqual([]);
   const files = Object.values(unzipSync(readFileSync(join(folder, archive!))));
   expect(files.map(file => Buffer.from(file).toString()).sort()).toEqual(['log', 'other log']);
+});
+
+test('log periods on a drive that is pulled too early do not count as saved', async () => {
+  const drive = join(folder, 'drive');
+  await saveAll(['whole', 'other'], drive);
+  expect(readdirSync(folder)).toEqual([]);
+
+  mkdirSync(drive);
+  vi.spyOn(zip, 'zipDirectory').mockImplementation(async () => {
+    rmSync(drive, { recursive: true });
+    throw new Error('EIO');
+  });
+  await saveAll(['whole', 'other'], drive);
+  expect(answers.map(({ type }) => type)).toEqual(Array(4).fill('audit/logPeriodDownloadFailed'));
 });
 
 test('several log periods leave nothing when none arrives, and one alone needs no archive', async () => {

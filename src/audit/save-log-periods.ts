@@ -15,10 +15,9 @@ import {
   type LogPeriodSummary,
 } from '#contract/audit.ts';
 import { FILE_SAVE_CANCELED_MESSAGE } from '#contract/downloads.ts';
-import { createEmptyDownloadError, resolveSaveDirectory } from '../fs/downloads.ts';
-import { saveUnderUniqueName } from '../fs/file-names.ts';
+import { fetchToFilledFile, resolveSaveDirectory } from '../fs/downloads.ts';
+import { pathExists, saveUnderUniqueName } from '../fs/file-names.ts';
 import { zipDirectory } from '../fs/zip.ts';
-import { fetchToFile } from '../http/requests.ts';
 import { createLogger } from '../log/logger.ts';
 import { buildRobotHttpUrl } from '../robot-update/url.ts';
 import { getAgentForHost } from '../usb/agent.ts';
@@ -28,25 +27,26 @@ const log = createLogger('audit');
 /** Robots that lose their power in the middle of an answer never end it. */
 const LONGEST_SILENCE_MS = 60_000;
 
-/** Saves one log period and tells the window how that went. Resolves with whether the file is there. */
+/** Saves one log period and tells the window how that went. */
 export async function downloadAuditLog(
   payload: DownloadAuditLogPayload,
   mainWindow: BrowserWindow,
   dispatch: Dispatch,
-): Promise<boolean> {
-  const { logPeriodId, fileName, destination } = payload;
+): Promise<void> {
+  const { logPeriodId, destination } = payload;
   try {
     const folder = await resolveSaveDirectory(mainWindow, destination);
-    const deletionKey = await saveUnderUniqueName(folder, fileName, path => fetchLogPeriod(payload, path));
+    const { deletionKey } = await saveLogPeriod(payload, folder);
     dispatch(logPeriodDownloadSucceeded(logPeriodId, deletionKey));
-    return true;
   } catch (error) {
     dispatch(describeFailure(logPeriodId, error));
-    return false;
   }
 }
 
-/** Saves several log periods in one archive, and a single one as it is. The window hears of each by itself. */
+/**
+ * Saves several log periods in one archive, and a single one as it is. The window hears of each by itself, once
+ * nothing more is written: it deletes what is saved, and the user may pull the drive.
+ */
 export async function downloadAuditLogs(
   payload: DownloadAuditLogsPayload,
   mainWindow: BrowserWindow,
@@ -54,42 +54,72 @@ export async function downloadAuditLogs(
 ): Promise<void> {
   const { logPeriodSummaries: periods, hostname, port, robotName, destination } = payload;
 
-  function saveIn(folder: string, period: LogPeriodSummary): Promise<boolean> {
-    const request = { logPeriodId: period.id, fileName: getLogPeriodFileName(period), hostname, port };
-    return downloadAuditLog({ ...request, destination: folder }, mainWindow, dispatch);
+  function describeRequest(period: LogPeriodSummary): DownloadAuditLogPayload {
+    return { logPeriodId: period.id, fileName: getLogPeriodFileName(period), hostname, port };
   }
 
   async function saveInArchive(targetFolder: string, folder: string): Promise<void> {
-    const outcomes = await Promise.all(periods.map(period => saveIn(folder, period)));
-    try {
-      if (outcomes.includes(true)) {
-        const archiveName = `${basename(folder)}.zip`;
-        await saveUnderUniqueName(targetFolder, archiveName, path => zipDirectory(folder, path));
-      }
-      await rm(folder, { recursive: true });
-    } catch (error) {
-      // The saved periods are still there, in the folder.
-      log.error('Failed to zip audit log folder', { error, folder });
+    // Without missing parents: a drive that was pulled must not come back as a folder of the same name.
+    await mkdir(folder);
+    const outcomes = await Promise.allSettled(
+      periods.map(period => saveLogPeriod(describeRequest(period), folder)),
+    );
+    const isAnySaved = outcomes.some(({ status }) => status === 'fulfilled');
+    const archiveFailure = await packFolder(folder, isAnySaved ? targetFolder : null);
+    for (const [index, outcome] of outcomes.entries()) {
+      const { id } = periods[index]!;
+      if (outcome.status === 'rejected') dispatch(describeFailure(id, outcome.reason));
+      else if (archiveFailure !== null && !(await pathExists(outcome.value.path))) {
+        dispatch(describeFailure(id, archiveFailure));
+      } else dispatch(logPeriodDownloadSucceeded(id, outcome.value.deletionKey));
     }
   }
 
   try {
     const targetFolder = await resolveSaveDirectory(mainWindow, destination);
     if (periods.length === 1) {
-      await saveIn(targetFolder, periods[0]!);
+      const request = { ...describeRequest(periods[0]!), destination: targetFolder };
+      await downloadAuditLog(request, mainWindow, dispatch);
       return;
     }
     const name = `${robotName}-audit-logs-${new Date().toISOString()}`.replace(/[^A-Za-z0-9._-]/g, '_');
-    await saveUnderUniqueName(targetFolder, name, async folder => {
-      await mkdir(folder, { recursive: true });
-      await saveInArchive(targetFolder, folder);
-    });
+    await saveUnderUniqueName(targetFolder, name, folder => saveInArchive(targetFolder, folder));
   } catch (error) {
     for (const { id } of periods) dispatch(describeFailure(id, error));
   }
 }
 
-/** Resolves with the key that lets the log period be deleted; null while it is still in progress. */
+/** Puts an archive in the folder's place; without a target, nothing. Resolves with why that failed, else with null. */
+async function packFolder(folder: string, targetFolder: string | null): Promise<unknown> {
+  try {
+    if (targetFolder !== null) {
+      const archiveName = `${basename(folder)}.zip`;
+      await saveUnderUniqueName(targetFolder, archiveName, path => zipDirectory(folder, path));
+    }
+  } catch (error) {
+    // What was saved is still there, in the folder.
+    log.error('Failed to zip audit log folder', { error, folder });
+    return error;
+  }
+  await rm(folder, { recursive: true }).catch(error =>
+    log.error('Failed to remove audit log folder', { error, folder }),
+  );
+  return null;
+}
+
+interface SavedLogPeriod {
+  path: string;
+  /** Lets the log period be deleted; null while it is still in progress. */
+  deletionKey: string | null;
+}
+
+function saveLogPeriod(request: DownloadAuditLogPayload, folder: string): Promise<SavedLogPeriod> {
+  return saveUnderUniqueName(folder, request.fileName, async path => ({
+    path,
+    deletionKey: await fetchLogPeriod(request, path),
+  }));
+}
+
 async function fetchLogPeriod(
   { logPeriodId, hostname, port }: DownloadAuditLogPayload,
   path: string,
@@ -99,28 +129,22 @@ async function fetchLogPeriod(
   const silence = new AbortController();
   let timer: NodeJS.Timeout | undefined;
   let deletionKey: string | null = null;
-  let isEmpty = true;
   try {
-    await fetchToFile(url, path, {
+    await fetchToFilledFile(url, path, {
       // An exchange on the USB cable can't be broken off, and a pulled cable ends it by itself.
       requestInit: agent ? { agent } : { signal: silence.signal },
       onResponse({ headers }) {
         deletionKey = headers.get('quillmark-log-period-deletion-key');
         timer = setTimeout(() => silence.abort(), LONGEST_SILENCE_MS);
       },
-      onProgress() {
-        isEmpty = false;
-        timer?.refresh();
-      },
+      onProgress: () => timer?.refresh(),
     });
   } catch (error) {
     throw silence.signal.aborted ? new Error('The robot has stopped sending.') : error;
   } finally {
     clearTimeout(timer);
   }
-  if (!isEmpty) return deletionKey;
-  await rm(path);
-  throw createEmptyDownloadError();
+  return deletionKey;
 }
 
 function describeFailure(logPeriodId: string, error: unknown): AuditAreaAction {

@@ -35,7 +35,10 @@ beforeAll(async () => {
     else if (request.url?.startsWith('/slow')) {
       releaseSlowAnswers.push(() => response.writeHead(request.url === '/slow-bad' ? 500 : 200).end('slow'));
     } else if (request.url === '/missing') response.writeHead(404).end();
-    else response.end(`contents of ${request.url}`);
+    else if (request.url === '/empty') response.end();
+    else if (request.url === '/short') {
+      response.setHeader('Content-Length', 100).write('sho', () => response.destroy());
+    } else response.end(`contents of ${request.url}`);
   }).listen(0, '127.0.0.1');
   await new Promise(listening => robot.once('listening', listening));
   address = { hostname: '127.0.0.1', port: (robot.address() as AddressInfo).port };
@@ -72,6 +75,8 @@ test('the files of a robot that can be had go into one archive', async () => {
   writeFileSync(join(folder, 'robot_logs.zip'), 'kept');
   const paths = [
     '/missing',
+    '/short',
+    '/empty',
     '/logs/a.log',
     '/nothing',
     { path: '/runs/1/a.log?x=1', name: '../../run/a.log' },
@@ -83,6 +88,7 @@ test('the files of a robot that can be had go into one archive', async () => {
   });
   expect(readFileSync(join(folder, 'robot_logs.zip'), 'utf8')).toBe('kept');
   expect(await entriesOf(join(folder, 'robot_logs (1).zip'))).toEqual([
+    ['empty', ''],
     ['a.log', 'contents of /logs/a.log'],
     ['run/a.log', 'contents of /runs/1/a.log?x=1'],
   ]);
@@ -139,9 +145,10 @@ test('without a folder the user is asked, and may cancel', async () => {
   vi.spyOn(dialog, 'showOpenDialog').mockResolvedValue({ canceled: false, filePaths: [folder] });
   await ask(REQUESTS.saveFileFromUrl, request);
   expect(readFileSync(join(folder, 'run.json'), 'utf8')).toBe('contents of /runs/1');
-  await expect(
-    ask(REQUESTS.saveFileFromUrl, { ...request, name: 'none', source: '/nothing' }),
-  ).rejects.toThrow('Empty download');
+  for (const source of ['/nothing', '/empty']) {
+    const save = ask(REQUESTS.saveFileFromUrl, { ...request, name: 'none', source });
+    await expect(save).rejects.toThrow('Empty download');
+  }
   expect(existsSync(join(folder, 'none'))).toBe(false);
 });
 

@@ -1,4 +1,4 @@
-import { writeFile } from 'node:fs/promises';
+import { rm, writeFile } from 'node:fs/promises';
 import { type BrowserWindow, dialog, ipcMain } from 'electron';
 import { REQUESTS } from '#contract/channels.ts';
 import {
@@ -11,7 +11,13 @@ import {
   type SaveLogsResult,
 } from '#contract/downloads.ts';
 import { getFullConfig } from '../config/store.ts';
-import { fetch, fetchToFile, type RequestInit, type Response } from '../http/requests.ts';
+import {
+  type FetchToFileOptions,
+  fetch,
+  fetchToFile,
+  type RequestInit,
+  type Response,
+} from '../http/requests.ts';
 import { createLogger } from '../log/logger.ts';
 import { buildRobotHttpUrl } from '../robot-update/url.ts';
 import { getAgentForHost } from '../usb/agent.ts';
@@ -56,16 +62,17 @@ async function saveLogs(mainWindow: BrowserWindow, payload: SaveLogsPayload): Pr
     await writeZipFile(filePath, files);
     log.info('saveLogs: done', { filePath });
   });
-  return { directory, succeededPaths: files.map(({ path }) => path) };
+  // Records are deleted on the robot once they are saved: one without anything in it isn't.
+  const savedFiles = files.filter(({ content }) => content.length > 0);
+  return { directory, succeededPaths: savedFiles.map(({ path }) => path) };
 }
 
 async function saveFileFromUrl(mainWindow: BrowserWindow, payload: SaveFilePayload): Promise<string> {
   const directory = await resolveSaveDirectory(mainWindow, payload.destination);
   await saveUnderUniqueName(directory, payload.name, async filePath => {
     log.debug('saveFileFromUrl: writing file', { filePath });
-    await fetchToFile(robotUrl(payload, payload.source), filePath, {
+    await fetchToFilledFile(robotUrl(payload, payload.source), filePath, {
       requestInit: robotRequestInit(payload),
-      onResponse: refuseEmptyDownload,
     });
     log.info('saveFileFromUrl: done', { filePath });
   });
@@ -79,10 +86,29 @@ async function saveFileFromBuffer(
   const directory = await resolveSaveDirectory(mainWindow, destination);
   await saveUnderUniqueName(directory, name, async filePath => {
     log.debug('saveFileFromBuffer: writing file', { filePath });
-    await writeFile(filePath, new Uint8Array(buffer), { flag: 'wx' });
+    await writeFile(filePath, new Uint8Array(buffer), { flag: 'wx', flush: true });
     log.info('saveFileFromBuffer: done', { filePath });
   });
   return directory;
+}
+
+/** Saves an answer of a robot. One without anything in it is a failure, and leaves no file. */
+export async function fetchToFilledFile(
+  url: string,
+  filePath: string,
+  { onProgress, ...options }: FetchToFileOptions,
+): Promise<void> {
+  let isEmpty = true;
+  await fetchToFile(url, filePath, {
+    ...options,
+    onProgress(progress) {
+      isEmpty = false;
+      onProgress?.(progress);
+    },
+  });
+  if (!isEmpty) return;
+  await rm(filePath);
+  throw createEmptyDownloadError();
 }
 
 /** Without a name of its own a file is called by the last part of its path. */

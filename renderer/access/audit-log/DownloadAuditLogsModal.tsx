@@ -8,6 +8,7 @@ import { StyledText } from '#components/primitives/StyledText.tsx';
 import { isDocumentedMutationError } from '#core/data/documented-mutation.ts';
 import { useFailureToast } from '#core/frame/failures.ts';
 import { getModalPortalEl } from '#core/frame/portals.tsx';
+import { useProgressToast } from '#core/frame/progress-toast.ts';
 import { useToaster } from '#core/frame/toaster-context.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { useLogPeriodDeletionStatus } from './log-period-deletion.ts';
@@ -69,7 +70,8 @@ export function DownloadAuditLogsModalContent({
   onFailed,
 }: DownloadAuditLogsModalContentProps): ReactElement {
   const { t } = useTranslation('device_details');
-  const { makeToast, eatToast } = useToaster();
+  const { makeToast } = useToaster();
+  const showProgress = useProgressToast();
   const showFailure = useFailureToast();
   const { downloadAndDeleteAuditLog, isLoading } = useDownloadAndDeleteAuditLog(logPeriodId);
   const deletion = useLogPeriodDeletionStatus(logPeriodId);
@@ -81,19 +83,13 @@ export function DownloadAuditLogsModalContent({
   }, [isDeleted]);
 
   async function download(): Promise<void> {
-    const progressToast = makeToast(t('downloading_log_periods'), 'info', {
-      icon: { name: 'qm-spinner', spin: true },
-      disableTimeout: true,
-    });
     try {
-      await downloadAndDeleteAuditLog();
+      await showProgress(t('downloading_log_periods'), downloadAndDeleteAuditLog);
       makeToast(t('files_successfully_downloaded'), 'success');
       onDeleted();
     } catch (error) {
       showFailure(error);
       if (!isDocumentedMutationError(error)) onFailed(error);
-    } finally {
-      eatToast(progressToast);
     }
   }
   return <DownloadAuditLogsModal isLoading={isLoading} onDownload={() => void download()} />;

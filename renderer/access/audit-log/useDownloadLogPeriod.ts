@@ -1,10 +1,9 @@
 import { useState } from 'react';
 import { downloadAuditLog } from '#contract/actions/audit.ts';
 import { getLogPeriodFileName, type LogPeriodSummary } from '#contract/audit.ts';
-import { waitForStoreState } from '#core/access/wait-for-store-state.ts';
 import { useApiHost } from '#core/api/host-context.ts';
-import { getLogPeriodDownloadStatus } from '#core/selectors/audit.ts';
 import { useAppStore } from '#core/store/hooks.ts';
+import { waitForLogPeriodOutcome } from './log-period-outcome.ts';
 
 /** Saves a log period of the page's robot. */
 export function useDownloadLogPeriod(logPeriod: LogPeriodSummary | null | undefined): {
@@ -27,13 +26,9 @@ export function useDownloadLogPeriod(logPeriod: LogPeriodSummary | null | undefi
     try {
       const fileName = getLogPeriodFileName(logPeriod);
       store.dispatch(downloadAuditLog({ logPeriodId, fileName, hostname, port, destination }));
-      const outcome = await waitForStoreState(
-        store,
-        state => getLogPeriodDownloadStatus(state, logPeriodId),
-        ({ status }) => status !== 'download-pending',
-      );
+      const outcome = await waitForLogPeriodOutcome(store, logPeriodId);
       if (outcome.status === 'download-failure') throw new Error(outcome.error);
-      return outcome.status === 'download-success' ? outcome.deletionKey : null;
+      return outcome.deletionKey;
     } finally {
       setIsDownloading(false);
     }

@@ -11,6 +11,8 @@ export interface CheckboxBasicProps {
   /** For use on a coloured background. */
   onColor?: boolean;
   backgroundColor?: string;
+  /** What it is about, for screen readers. */
+  label?: string;
 }
 
 /** A bare checkbox, also for "some of them". */
@@ -20,6 +22,7 @@ export function CheckboxBasic({
   disabled = false,
   onColor = false,
   backgroundColor,
+  label = 'Checkbox',
 }: CheckboxBasicProps): ReactElement {
   const isIndeterminate = checked === 'indeterminate';
   const state = isIndeterminate ? 'indeterminate' : checked ? 'selected' : 'unselected';
@@ -31,7 +34,7 @@ export function CheckboxBasic({
         className={styles.input}
         checked={checked === true}
         disabled={disabled}
-        aria-label="Checkbox"
+        aria-label={label}
         aria-checked={isIndeterminate ? 'mixed' : checked}
         onChange={onChange}
       />

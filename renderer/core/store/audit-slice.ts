@@ -10,6 +10,9 @@ export interface AuditState {
   logPeriodDownloadStatusById: Partial<Record<string, AuditLogDownloadStatus>>;
 }
 
+/** The error of a download for which the user has chosen no folder. */
+export const DOWNLOAD_CANCELED = 'download canceled by user';
+
 const initialState: AuditState = { logPeriodDownloadStatusById: {} };
 
 export function auditReducer(state: AuditState = initialState, action: AuditAreaAction): AuditState {
@@ -31,7 +34,7 @@ export function auditReducer(state: AuditState = initialState, action: AuditArea
     case 'audit/logPeriodDownloadCanceled':
       return withStatus(state, [action.payload.logPeriodId], {
         status: 'download-failure',
-        error: 'download canceled by user',
+        error: DOWNLOAD_CANCELED,
       });
     case 'audit/logPeriodDeleteStarted': {
       const { [action.payload.logPeriodId]: _deleted, ...others } = state.logPeriodDownloadStatusById;

@@ -13,6 +13,7 @@ import {
   useCurrentRunStatusFlags,
 } from '#core/data/run-status-hooks.ts';
 import { getModalPortalEl } from '#core/frame/portals.tsx';
+import { useProgressToast } from '#core/frame/progress-toast.ts';
 import { useToaster } from '#core/frame/toaster-context.ts';
 import { isFileSaveCanceledError } from '#core/helpers/file-save.ts';
 import { useIsRobotConnectable } from '#core/robots/hooks.ts';
@@ -117,7 +118,8 @@ function getProtocolName(run: RobotRun, protocols: readonly ProtocolResource[] =
 /** Saves the records of all runs in one file, and tells how that goes. */
 function useDownloadAll(robotName: string, runs: readonly RobotRun[]): () => Promise<void> {
   const { t } = useTranslation('device_details');
-  const { makeToast, eatToast } = useToaster();
+  const { makeToast } = useToaster();
+  const showProgress = useProgressToast();
   const { mutateAsync, isPending } = useDownloadRunRecords(robotName);
 
   return async () => {
@@ -126,19 +128,13 @@ function useDownloadAll(robotName: string, runs: readonly RobotRun[]): () => Pro
       makeToast(t('no_recent_runs_to_download'), 'warning', { closeButton: true });
       return;
     }
-    const progressToast = makeToast(t('downloading_run_records'), 'info', {
-      icon: { name: 'qm-spinner', spin: true },
-      disableTimeout: true,
-    });
     try {
-      await mutateAsync({ runs });
+      await showProgress(t('downloading_run_records'), () => mutateAsync({ runs }));
       makeToast(t('files_successfully_downloaded'), 'success');
     } catch (error) {
       if (!isFileSaveCanceledError(error)) {
         makeToast((error as Error).message, 'error', { closeButton: true });
       }
-    } finally {
-      eatToast(progressToast);
     }
   };
 }
