@@ -4,7 +4,8 @@ import { useAuditLogPeriodQuery } from '#core/data/access-queries.ts';
 import { useNotifyClientDataQuery } from '#core/data/notified-queries.ts';
 import { useUpdateClientDataMutation } from '#core/data/system-writes.ts';
 
-const LOG_PERIOD_POLL_MS = 5000;
+/** Robots don't tell when a log period begins, ends or goes. */
+export const LOG_PERIOD_POLL_MS = 5000;
 
 /**
  * How far a client has got with saving a log period and deleting it on the robot. The robot keeps one such record for

@@ -17,6 +17,7 @@ import { formatTimestamp } from '#core/helpers/times.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { DeleteRecordsModal } from '../../devices/run-records/DeleteRecordsModal.tsx';
 import { DownloadAuditLogsModal } from '../audit-log/DownloadAuditLogsModal.tsx';
+import { LOG_PERIOD_POLL_MS } from '../audit-log/log-period-deletion.ts';
 import { useDownloadLogPeriods } from '../audit-log/useDownloadLogPeriods.ts';
 import { useRemoveLogPeriods } from '../audit-log/useRemoveLogPeriods.ts';
 import { FileSection } from './FileSection.tsx';
@@ -28,7 +29,7 @@ import { useRowSelection } from './useRowSelection.ts';
 /** The audit logs of a robot with access control, one for each run. They are saved before they are deleted. */
 export function AuditLogsSection({ robotName }: { robotName: string }): ReactElement {
   const { t } = useTranslation('device_details');
-  const periodsQuery = useAuditLogPeriodsQuery();
+  const periodsQuery = useAuditLogPeriodsQuery({ refetchInterval: LOG_PERIOD_POLL_MS });
   const periods = useMemo(() => (periodsQuery.data?.data ?? []).toReversed(), [periodsQuery.data]);
   const selection = useRowSelection(periods);
   const selectedPeriods = periods.filter(({ id }) => selection.selectedIds.has(id));

@@ -1,3 +1,4 @@
+import clsx from 'clsx';
 import type { ReactElement, ReactNode } from 'react';
 import { BasicButton } from '#components/buttons/BasicButton.tsx';
 import { CheckboxBasic } from '#components/choices/CheckboxBasic.tsx';
@@ -18,6 +19,8 @@ interface FileSectionProps {
   isBusy?: boolean;
   onDownloadSelected: () => void;
   onDeleteSelected?: () => void;
+  /** The user can open rows to see more. */
+  hasOpeningRows?: boolean;
   /** The rows. */
   children: ReactNode;
 }
@@ -31,6 +34,7 @@ export function FileSection({
   isBusy = false,
   onDownloadSelected,
   onDeleteSelected,
+  hasOpeningRows = false,
   children,
 }: FileSectionProps): ReactElement {
   const { t } = useTranslation('device_details');
@@ -57,7 +61,7 @@ export function FileSection({
         <InfoScreen height="10rem" content={emptyText} />
       ) : (
         <>
-          <div className={styles.titles}>
+          <div className={clsx(styles.titles, hasOpeningRows && styles.above_opening_rows)}>
             <CheckboxBasic
               label={title}
               checked={isSomeSelected ? 'indeterminate' : isAllSelected}

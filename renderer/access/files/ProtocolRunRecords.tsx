@@ -38,6 +38,7 @@ export function ProtocolRunRecords({ robotName }: { robotName: string }): ReactE
         emptyText={t('no_recent_runs')}
         selection={selection}
         isBusy={isRemoving}
+        hasOpeningRows
         onDownloadSelected={() => void downloadRuns(selectedRuns)}
         onDeleteSelected={() => setIsDeletionAsked(true)}
       >

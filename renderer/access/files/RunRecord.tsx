@@ -60,7 +60,7 @@ export function RunRecord({
           <StyledText as="p" desktopStyle="bodyDefaultRegular" className={styles.name}>
             {protocolName ?? t('na')}
           </StyledText>
-          <div>
+          <div className={styles.status}>
             <DisplayRunStatus runStatus={run.status} />
           </div>
           <StyledText as="p" desktopStyle="bodyDefaultRegular">
