@@ -146,7 +146,7 @@ function movesOf(result: CommandCreatorResult): string[] {
   let well = '';
   return succeed(result).commands.flatMap(({ commandType, params, meta }) => {
     if (commandType === 'moveToWell') well = `${params.wellName}`;
-    const volume = `${params.volume} ${well}`;
+    const volume = `${Math.round(Number(params.volume) * 100) / 100} ${well}`;
     switch (commandType) {
       case 'pickUpTip':
         return `tip ${params.wellName}`;
@@ -171,10 +171,11 @@ function movesOf(result: CommandCreatorResult): string[] {
 test.each<[string, CommandCreatorResult, string[]]>([
   [
     'a transfer of more than a tip holds',
-    runTransfer(makeDeck(), { volume: 90, aspirateAirGapVolume: 5, changeTip: 'always' }),
+    runTransfer(makeDeck(), { volume: 149.4, aspirateAirGapVolume: 0.2, changeTip: 'always' }),
     [
-      ...['tip A1', 'take 45 A1', 'air 5 A1', 'release 5 A1', 'give 45 A1', 'drop'],
-      ...['tip B1', 'take 45 A1', 'air 5 A1', 'release 5 A1', 'give 45 A1'],
+      ...['tip A1', 'take 49.8 A1', 'air 0.2 A1', 'release 0.2 A1', 'give 49.8 A1', 'drop'],
+      ...['tip B1', 'take 49.8 A1', 'air 0.2 A1', 'release 0.2 A1', 'give 49.8 A1', 'drop'],
+      ...['tip C1', 'take 49.8 A1', 'air 0.2 A1', 'release 0.2 A1', 'give 49.8 A1'],
     ],
   ],
   [

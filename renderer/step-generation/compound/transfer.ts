@@ -73,7 +73,8 @@ export const transfer: CommandCreator<TransferArgs> = (args, invariantContext, r
   const step = makeStep(args, invariantContext, robotState);
   const maxVolume =
     getPipetteEffectiveMaxVol(pipette, invariantContext, step.tiprackUri) - (args.aspirateAirGapVolume ?? 0);
-  const loadsForEach = Math.ceil(volume / maxVolume);
+  // 149.4 is three times 49.8, and slightly more when divided.
+  const loadsForEach = Math.ceil(Number((volume / maxVolume).toFixed(9)));
   if (!(maxVolume > 0 && loadsForEach > 0 && Number.isFinite(loadsForEach))) {
     return { errors: [pipetteVolumeExceeded({ actionName: 'transfer', volume, maxVolume })] };
   }
