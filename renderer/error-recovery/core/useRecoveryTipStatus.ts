@@ -55,7 +55,7 @@ export function useRecoveryTipStatus({
       await status.determineTipStatus();
       setIsLoadingTipStatus(false);
     },
-    areTipsAttached: status.areTipsAttached,
+    areTipsAttached: firstPipetteWithTip !== null,
     firstPipetteWithTip,
     aPipetteWithTip: (getsNewTips(selectedRecoveryOption) && failedPipette) || firstPipetteWithTip,
     setTipStatusResolved: (onEmpty, onTipsRemaining) =>

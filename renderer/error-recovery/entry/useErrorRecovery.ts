@@ -109,7 +109,9 @@ export function useErrorRecovery({
     routeProps,
     launch,
     cancel: async () => {
-      if (enter('canceling', 'cancel-run')) await routeUpdateActions.proceedToRouteAndStep('cancel-run');
+      if (!enter('canceling', 'cancel-run')) return;
+      routeProps.currentRecoveryOptionUtils.setSelectedRecoveryOption('cancel-run');
+      await routeUpdateActions.proceedToRouteAndStep('cancel-run');
     },
   };
 }

@@ -15,7 +15,12 @@ import { getModalPortalEl } from '#core/frame/portals.tsx';
 import { useToaster } from '#core/frame/toaster-context.ts';
 import { formatTimestamp } from '#core/helpers/times.ts';
 import { useIsRobotConnectable } from '#core/robots/hooks.ts';
-import { useProtocolOfRun, useRunProtocolSummary, useStoredAnalysisForRun } from '#core/runs/run-protocol.ts';
+import {
+  useMostRecentRunAnalysis,
+  useProtocolOfRun,
+  useRunProtocolSummary,
+  useStoredAnalysisForRun,
+} from '#core/runs/run-protocol.ts';
 import { useCloseCurrentRun } from '#core/runs/useCloseCurrentRun.ts';
 import { useRunCreatedAtTimestamp } from '#core/runs/useRunCreatedAtTimestamp.ts';
 import { useAppSelector } from '#core/store/hooks.ts';
@@ -23,6 +28,8 @@ import { OFFSETS_CONFLICT } from '#core/store/position-check/state.ts';
 import { QM3_ROBOT_TYPE } from '#definitions/constants.ts';
 import type { ProtocolConfig } from '#definitions/protocol/types.ts';
 import { DisplayRunStatus } from '#renderer/devices/run-records/run-status-chip.tsx';
+import { useErrorRecoveryFlows } from '#renderer/error-recovery/core/useErrorRecoveryFlows.ts';
+import { ErrorRecoveryFlows } from '#renderer/error-recovery/entry/ErrorRecoveryFlows.tsx';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { OffsetsConflict } from '#renderer/run-setup/position-check/OffsetsConflict.tsx';
 import { selectSourcedOffsets } from '#renderer/run-setup/position-check/selectors.ts';
@@ -102,9 +109,18 @@ function Header({
       <LowerSection run={run} robotName={robotName} />
       <RunProgressMeter run={run} robotName={robotName} onJumpToStep={onJumpToStep} />
       {hasOffsetsConflict && <OffsetsConflict runId={run.id} isOnDevice={false} />}
+      <RunRecovery run={run} />
       {endDialog}
     </section>
   );
+}
+
+function RunRecovery({ run }: { run: RobotRun }): ReactElement | null {
+  const recovery = useErrorRecoveryFlows(run.id, run.status);
+  const protocolAnalysis = useMostRecentRunAnalysis(run.id);
+  if (!recovery.isERActive) return null;
+  const props = { runId: run.id, runStatus: run.status, protocolAnalysis };
+  return <ErrorRecoveryFlows {...recovery} {...props} />;
 }
 
 function ProtocolName({ runId }: { runId: string }): ReactElement {
