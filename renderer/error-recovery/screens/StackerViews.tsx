@@ -129,8 +129,7 @@ export function StackerLoadShuttle({ routeUpdateActions }: RecoveryRouteProps): 
     <InstructionView
       routeUpdateActions={routeUpdateActions}
       headline={t('load_labware_shuttle_onto_track')}
-      message={t('load_labware_shuttle_to_proceed')}
-      notificationHeader={t('take_any_necessary_precautions_before_loading_shuttle')}
+      message={t('take_any_necessary_precautions_before_loading_shuttle')}
       scene="ZevoStacker_InstallShuttle"
     />
   );
