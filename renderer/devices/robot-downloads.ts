@@ -1,4 +1,4 @@
-import { type UseMutationResult, useMutation } from '@tanstack/react-query';
+import { type UseMutationResult, type UseQueryResult, useMutation } from '@tanstack/react-query';
 import { ANALYTICS_CALIBRATION_DATA_DOWNLOADED } from '#core/analytics/event-names.ts';
 import { useTrackEvent } from '#core/analytics/useTrackEvent.ts';
 import { useApiHost } from '#core/api/host-context.ts';
@@ -18,16 +18,23 @@ export function useDownloadCalibrationData(robotName: string): {
   const instruments = useInstrumentsQuery();
   const modules = useModulesQuery();
 
-  function downloadCalibration(destination?: string): Promise<string> {
+  async function downloadCalibration(destination?: string): Promise<string> {
     trackEvent({
       name: ANALYTICS_CALIBRATION_DATA_DOWNLOADED,
       properties: { robotType: QM3_ROBOT_TYPE },
     });
-    const data = { instrumentData: instruments.data?.data, moduleData: modules.data?.data };
+    const [instrumentData, moduleData] = await Promise.all([readAll(instruments), readAll(modules)]);
+    const data = { instrumentData, moduleData };
     const buffer = new TextEncoder().encode(JSON.stringify(data));
     return saveFileFromBuffer({ name: `${robotName}-calibration.json`, buffer, destination });
   }
   return { downloadCalibration, isLoading: instruments.isLoading || modules.isLoading };
+}
+
+/** What was read, or what can be read now: a file without it would pass for a robot without hardware. */
+async function readAll<Data>(query: UseQueryResult<{ data: Data }>): Promise<Data> {
+  const body = query.data ?? (await query.refetch({ throwOnError: true })).data!;
+  return body.data;
 }
 
 /** Saves the log files of a robot in one archive. Resolves with its folder. */

@@ -1,3 +1,4 @@
+import { useIsMutating } from '@tanstack/react-query';
 import { useEffect } from 'react';
 import { updateConfigValue } from '#contract/actions/config.ts';
 import { updateBrightness } from '#contract/actions/shell.ts';
@@ -7,6 +8,9 @@ import { getOnDeviceDisplaySettings } from '#core/selectors/config.ts';
 import { useAppDispatch, useAppSelector } from '#core/store/hooks.ts';
 import type { State } from '#core/store/state.ts';
 import { useIsIdle } from './useIsIdle.ts';
+
+/** The screen doesn't sleep while a mutation with this key is under way. */
+export const KEEPS_AWAKE_KEY = ['keeps-touchscreen-awake'] as const;
 
 const ONE_WEEK_MS = 604_800_000;
 const ASLEEP = '7';
@@ -41,7 +45,8 @@ function useMustStayAwake(): boolean {
   const isUpdating = useAppSelector(isRobotUpdating);
   const { currentRunId, oddRunId, oddRunPending } = useMaintenanceRunContext().getRunIds();
   const isMaintaining = oddRunPending || (currentRunId !== null && currentRunId === oddRunId);
-  return isUpdating || isMaintaining;
+  const isPageBusy = useIsMutating({ mutationKey: KEEPS_AWAKE_KEY }) > 0;
+  return isUpdating || isMaintaining || isPageBusy;
 }
 
 function isRobotUpdating(state: State): boolean {
