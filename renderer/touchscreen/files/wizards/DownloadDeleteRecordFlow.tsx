@@ -9,10 +9,10 @@ import { SimpleWizardBody } from '#renderer/wizards/frame/SimpleWizardBody.tsx';
 import { WizardButton } from '#renderer/wizards/frame/WizardButton.tsx';
 import { WizardFrame, type WizardFrameProps } from '#renderer/wizards/frame/WizardFrame.tsx';
 import { KEEPS_AWAKE_KEY } from '../../app/useIsAsleep.ts';
-import { OddInfoScreen } from '../../chrome/OddInfoScreen.tsx';
 import { SimpleChoiceScreen } from './SimpleChoiceScreen.tsx';
 import { UsbSelectionScreen } from './UsbSelectionScreen.tsx';
 import { isDrivePluggedIn } from './usb-drives.ts';
+import { WizardNotice } from './WizardNotice.tsx';
 
 /** All of them in the user's language. */
 export interface RecordFlowTexts {
@@ -130,9 +130,8 @@ export function DownloadDeleteRecordFlow({
         </SimpleWizardBody>
       )}
       {step === 'error' && (
-        <OddInfoScreen
+        <WizardNotice
           type="error"
-          height="100%"
           header={formatText(t('something_went_wrong'), 'capitalize')}
           subText={errorText}
         />

@@ -3,8 +3,8 @@ import { RadioButton } from '#components/choices/RadioButton.tsx';
 import { useAppSelector } from '#core/store/hooks.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { GenericWizardTile } from '#renderer/wizards/frame/GenericWizardTile.tsx';
-import { OddInfoScreen } from '../../chrome/OddInfoScreen.tsx';
 import { getUsbDriveNameFromMountPath } from './usb-drives.ts';
+import { WizardNotice } from './WizardNotice.tsx';
 
 interface UsbSelectionScreenProps {
   question: string;
@@ -19,10 +19,9 @@ export function UsbSelectionScreen({ question, onContinue }: UsbSelectionScreenP
   const selectedDrive = drives.find(({ path }) => path === chosenPath) ?? drives[0];
   if (selectedDrive === undefined) {
     return (
-      <OddInfoScreen
+      <WizardNotice
         type="neutral"
         iconName="qm-alert"
-        height="100%"
         header={t('no_usb_connected')}
         subText={t('connect_usb_to_download')}
       />
