@@ -6,6 +6,7 @@ import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { GET } from '../api/host.ts';
 import { isInsufficientScopeError } from '../api/refusals.ts';
 import { addRequestErrorListener, type RequestErrorListener } from '../api/request.ts';
+import { getErrorBody } from '../api/request-error.ts';
 import { getSelfQueryKey } from '../data/access-queries.ts';
 import { useToaster } from '../frame/toaster-context.ts';
 import { useLocalRobotName } from '../robots/hooks.ts';
@@ -13,7 +14,11 @@ import { useAppDispatch, useAppSelector } from '../store/hooks.ts';
 import { getIsLoggedInToAnyRobot, logOut } from './robot-auth-slice.ts';
 
 /** Tells the user that the account may not do this. There is one such toast at a time. */
-export function useInsufficientPermissionsToast(): { popToast: () => void; eatToast: () => void } {
+export function useInsufficientPermissionsToast(): {
+  /** With the robot's names for the rights that are missing, where it has told them. */
+  popToast: (missingRights?: readonly string[]) => void;
+  eatToast: () => void;
+} {
   const { t } = useTranslation(['access_control', 'shared']);
   const toaster = useToaster();
   const toastId = useRef<string | null>(null);
@@ -23,9 +28,13 @@ export function useInsufficientPermissionsToast(): { popToast: () => void; eatTo
     toastId.current = null;
   }
 
-  function popToast(): void {
+  function popToast(missingRights: readonly string[] = []): void {
     eatToast();
-    toastId.current = toaster.makeToast(t('additional_permissions_required_description'), 'warning', {
+    const texts = [t('additional_permissions_required_description')];
+    if (missingRights.length > 0) {
+      texts.push(t('missing_permissions', { permissions: missingRights.join(', ') }));
+    }
+    toastId.current = toaster.makeToast(texts.join(' '), 'warning', {
       heading: t('additional_permissions_required'),
       buttonText: formatText(t('close'), 'capitalize'),
       disableTimeout: true,
@@ -51,7 +60,7 @@ export function useAuthErrorLogout(): void {
     const robotName = host.robotName ?? localRobotName;
     if (robotName !== null) dispatch(logOut({ robotName }));
     queryClient.removeQueries({ queryKey: getSelfQueryKey(host) });
-    popToast();
+    popToast(getErrorBody(error).requiredScopes);
   });
 
   useEffect(() => {

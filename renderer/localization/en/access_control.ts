@@ -38,6 +38,7 @@ export const access_control = {
   login_error_unknown_with_message: 'An unknown error occurred while trying to log in: {{message}}',
   login_form_password_field: 'Password',
   login_form_username_field: 'Username',
+  missing_permissions: 'Missing permission: {{permissions}}.',
   must_be_at_least_characters: 'Must be at least {{minLength}} characters long',
   must_include_at_least_one_special_character: 'Must include at least one special character',
   on_device_login: 'Login',
