@@ -9,7 +9,7 @@ interface PageProps {
 
 /** The touchscreen's pages. ":" marks a parameter of the path, which the page reads by itself. */
 const PAGES = {
-  '/account': () => <TitlePage title="account" />,
+  '/account': lazyPage(() => import('./access/AdminHub.tsx'), 'AdminHub'),
   '/choose-language': () => <TitlePage title="app_settings:choose_your_language" />,
   '/dashboard': () => <TitlePage title="device_details:welcome_to_your_dashboard" isTopLevel />,
   '/deck-configuration': lazyPage(

@@ -1,0 +1,45 @@
+import { screen, waitFor } from '@testing-library/react';
+import { userEvent } from '@testing-library/user-event';
+import { expect, test, vi } from 'vitest';
+import { createFakeRobot, renderWithRobot } from '#renderer/testing/fake-robot.tsx';
+import { EditPassword } from './account/EditPassword.tsx';
+import { AddUserFlow } from './users/AddUserFlow.tsx';
+
+test('nobody leaves a new user without having seen the one-time password', async () => {
+  let answer = (_body: unknown) => {};
+  const robot = createFakeRobot({
+    'POST /auth/users': () => new Promise(resolve => (answer = resolve)),
+  });
+  const onClose = vi.fn();
+  renderWithRobot(<AddUserFlow usernames={['ada']} onClose={onClose} />, { robot });
+
+  await userEvent.keyboard('ada{Enter}');
+  expect(screen.getByText('This username is taken. Choose another one.')).toBeTruthy();
+  await userEvent.keyboard('m{Enter}Adam Ries{Enter}');
+  await userEvent.click(screen.getByText('Auditor'));
+  await userEvent.click(screen.getByText('Continue'));
+  const confirm = screen.getByRole('button', { name: /Confirm/ }) as HTMLButtonElement;
+  expect(confirm.disabled).toBe(true);
+  answer({ data: { temporaryPassword: 'use-me-once' } });
+  await screen.findByText('use-me-once');
+  await userEvent.click(confirm);
+  expect(onClose).toHaveBeenCalledOnce();
+  expect(robot.requests.find(({ method }) => method === 'POST')?.data).toEqual({
+    data: { username: 'adam', fullName: 'Adam Ries', accountType: 'auditor' },
+  });
+});
+
+test("a new password follows the robot's rules and is typed twice", async () => {
+  const rules = { passwordComplexityMinimumLength: 10, passwordComplexitySpecialCharacters: true };
+  const robot = createFakeRobot({ 'GET /auth/settings': { data: rules } });
+  const onSave = vi.fn();
+  renderWithRobot(<EditPassword onCancel={() => {}} onSave={onSave} isLoading={false} />, { robot });
+  await waitFor(() => expect(robot.calls()).toContain('GET /auth/settings'));
+
+  await userEvent.keyboard('secret{Enter}');
+  expect(await screen.findByText('Must be at least 10 characters long')).toBeTruthy();
+  await userEvent.keyboard('-1234 {Enter}secret{Enter}');
+  expect(screen.getByText('Passwords do not match.')).toBeTruthy();
+  await userEvent.keyboard('-1234{Enter}');
+  expect(onSave).toHaveBeenCalledExactlyOnceWith('secret-1234');
+});
