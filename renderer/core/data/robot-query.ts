@@ -1,5 +1,5 @@
 import { type DataTag, skipToken, type UseQueryResult, useQuery } from '@tanstack/react-query';
-import { useEffect, useRef } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import type { ApiHost, ApiResponse, HostConfig, HostOverride } from '../api/host.ts';
 import { useApiHostWith } from '../api/host-context.ts';
 import { getErrorStatus } from '../api/request-error.ts';
@@ -77,6 +77,7 @@ export function useRobotQuery<Args extends unknown[], Body, Data = Body>(
     forceHttpPolling: _,
     ...otherOptions
   } = { ...query.defaults, ...options };
+  const refetchInterval = useOwnPace(otherOptions.refetchInterval);
   const canRead = host !== null && args.slice(0, query.ids ?? 0).every(id => id != null && id !== '');
 
   async function read(): Promise<Data> {
@@ -88,6 +89,7 @@ export function useRobotQuery<Args extends unknown[], Body, Data = Body>(
 
   const result = useQuery<Data, Error>({
     ...otherOptions,
+    refetchInterval,
     queryKey: hostQueryKey(host, ...query.key(...args)),
     queryFn: canRead ? read : skipToken,
     enabled: canRead && enabled,
@@ -95,6 +97,12 @@ export function useRobotQuery<Args extends unknown[], Body, Data = Body>(
   });
   useRefetchAfterLogin(host?.token ?? null, canRead && enabled, result);
   return result;
+}
+
+/** Up to a tenth sooner: the polls of a page with many robots begin together, and would all be answered at once. */
+function useOwnPace<Interval>(interval: Interval): Interval | number {
+  const [pace] = useState(() => 1 - Math.random() / 10);
+  return typeof interval === 'number' ? interval * pace : interval;
 }
 
 /** A robot may tell more to who is logged in, and less to who no longer is. */

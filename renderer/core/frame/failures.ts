@@ -3,6 +3,7 @@ import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { getErrorDetailOrDefault, isInsufficientScopeError } from '../api/refusals.ts';
 import { getErrorMessage, isRequestError } from '../api/request-error.ts';
 import { isDocumentedMutationError } from '../data/documented-mutation.ts';
+import { getFileFailureKey } from '../helpers/file-failures.ts';
 import { useToaster } from './toaster-context.ts';
 
 /**
@@ -11,17 +12,20 @@ import { useToaster } from './toaster-context.ts';
  * robot refuses without a word.
  */
 export function useFailureText(textWithoutReason?: string): (error: unknown) => string | null {
-  const { t } = useTranslation('branded');
+  const { t } = useTranslation(['branded', 'protocol_info']);
   return error => {
     if (isDocumentedMutationError(error) || isInsufficientScopeError(error)) return null;
-    if (!isRequestError(error)) return upperCaseFirst(getErrorMessage(error));
+    if (!isRequestError(error)) {
+      const fileFailure = getFileFailureKey(getErrorMessage(error));
+      return fileFailure ? t(`protocol_info:${fileFailure}`) : upperCaseFirst(getErrorMessage(error));
+    }
     if (error.response === undefined) return t('connection_lost_description');
     return upperCaseFirst(getErrorDetailOrDefault(error, textWithoutReason ?? t('unexpected_error')));
   };
 }
 
 /** Too many letters to read before a notice goes by itself. */
-const LONG_TEXT = 100;
+const LONG_TEXT = 120;
 
 /** The same as a notice: `onError: useFailureToast()`. */
 export function useFailureToast(textWithoutReason?: string): (error: unknown) => void {

@@ -8,12 +8,7 @@ import { StyledText } from '#components/primitives/StyledText.tsx';
 import { COLORS } from '#components/styles/tokens.ts';
 import { startDiscovery } from '#contract/actions/discovery.ts';
 import { ApiHostProvider } from '#core/robots/ApiHostProvider.tsx';
-import {
-  getConnectableRobots,
-  getReachableRobots,
-  getScanning,
-  getUnreachableRobots,
-} from '#core/robots/discovered-robots.ts';
+import { getDiscoveredRobots, getScanning } from '#core/robots/discovered-robots.ts';
 import type { ViewableRobot } from '#core/robots/viewable-robot.ts';
 import { useFeatureFlag } from '#core/selectors/feature-flags.ts';
 import { useAppDispatch, useAppSelector } from '#core/store/hooks.ts';
@@ -25,6 +20,9 @@ import { CollapsibleSection } from './CollapsibleSection.tsx';
 import styles from './DevicesLanding.module.css';
 import { NewRobotSetupHelp } from './NewRobotSetupHelp.tsx';
 import { RobotCard } from './RobotCard.tsx';
+import { getGroup, type RobotGroup, useSteadyGroups } from './useSteadyGroups.ts';
+
+const AVAILABLE_GROUPS: readonly RobotGroup[] = ['connectable', 'healthy'];
 
 /** The page with all robots that the application has ever found. */
 export function DevicesLanding(): ReactElement {
@@ -35,12 +33,13 @@ export function DevicesLanding(): ReactElement {
   const isWanted = ({ name, robotModel }: ViewableRobot) =>
     [name, robotModel].some(text => text.toLowerCase().includes(wanted));
 
-  const connectable = useAppSelector(getConnectableRobots).filter(isWanted);
-  const reachable = useAppSelector(getReachableRobots).filter(isWanted);
-  const unreachable = useAppSelector(getUnreachableRobots).filter(isWanted);
-  const healthy = reachable.filter(({ healthStatus }) => healthStatus === 'ok');
-  const unavailable = [...reachable.filter(({ healthStatus }) => healthStatus !== 'ok'), ...unreachable];
-  const availableCount = connectable.length + healthy.length;
+  const robots = useAppSelector(getDiscoveredRobots).filter(isWanted);
+  const getShownGroup = useSteadyGroups(robots);
+  const showGroup = (group: RobotGroup) => robots.filter(robot => getShownGroup(robot) === group);
+  const connectable = showGroup('connectable');
+  const unavailable = [...showGroup('failing'), ...showGroup('unreachable')];
+  // What is true at this moment, also of robots that keep their place.
+  const availableCount = robots.map(getGroup).filter(group => AVAILABLE_GROUPS.includes(group)).length;
 
   return (
     <div className={styles.page}>
@@ -59,21 +58,21 @@ export function DevicesLanding(): ReactElement {
           onChange={event => setSearch(event.currentTarget.value)}
         />
       )}
-      {availableCount + unavailable.length === 0 ? (
+      {robots.length === 0 ? (
         <NoRobots />
       ) : (
         <>
           <CollapsibleSection title={t('available', { count: availableCount })}>
-            {[...connectable, ...healthy].map(robot => (
+            {[...connectable, ...showGroup('healthy')].map(robot => (
               <ApiHostProvider key={robot.name} robotName={robot.name}>
                 {connectable.includes(robot) && <RobotCertRotator />}
-                <RobotCard robot={robot} />
+                <RobotCard robot={robot} isLost={!AVAILABLE_GROUPS.includes(getGroup(robot))} />
               </ApiHostProvider>
             ))}
           </CollapsibleSection>
           <Divider />
           <CollapsibleSection
-            title={t('not_available', { count: unavailable.length })}
+            title={t('not_available', { count: robots.length - availableCount })}
             isExpandedInitially={connectable.length === 0}
           >
             {unavailable.map(robot => (

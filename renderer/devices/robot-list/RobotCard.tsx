@@ -1,9 +1,11 @@
 import { type MouseEvent, memo, type ReactElement, useState } from 'react';
 import { useNavigate } from 'react-router';
+import { StyledText } from '#components/primitives/StyledText.tsx';
 import { getRobotTypeDisplayName } from '#core/robots/robot-model.ts';
 import { getRobotPath } from '#core/robots/robot-path.ts';
 import { CONNECTABLE, type ViewableRobot } from '#core/robots/viewable-robot.ts';
 import { SignAndDownloadRunBanner } from '#renderer/access/signing/SignAndDownloadRunBanner.tsx';
+import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { UpdateRobotBanner } from '#renderer/robot-settings/update/UpdateRobotBanner.tsx';
 import { RobotPicture } from '../RobotPicture.tsx';
 import { useIsRobotStorageFull } from '../useIsRobotStorageFull.ts';
@@ -19,7 +21,15 @@ import {
 } from './robot-banners.tsx';
 
 /** One robot of the list, which leads to its page. Other robots may change without drawing it anew. */
-export const RobotCard = memo(function RobotCard({ robot }: { robot: ViewableRobot }): ReactElement {
+export const RobotCard = memo(function RobotCard({
+  robot,
+  isLost = false,
+}: {
+  robot: ViewableRobot;
+  /** It was available until a moment ago. */
+  isLost?: boolean;
+}): ReactElement {
+  const { t } = useTranslation('shared');
   const { name, robotModel, status, healthStatus, local } = robot;
   const navigate = useNavigate();
   const { showRecoveryBanner, recoveryIntent } = useRecoveryBannerState();
@@ -56,6 +66,11 @@ export const RobotCard = memo(function RobotCard({ robot }: { robot: ViewableRob
               pagePath={pagePath}
             />
             {status === CONNECTABLE && <AttachedHardware robotName={name} />}
+            {isLost && (
+              <StyledText desktopStyle="captionRegular" className={styles.lost}>
+                {t('robot_was_seen_but_is_unreachable', { hostname: robot.ip ?? '' })}
+              </StyledText>
+            )}
           </div>
         </div>
       </div>

@@ -6,6 +6,7 @@ import { getDiscoveredRobots } from '#core/robots/discovered-robots.ts';
 import { createWindowStore } from '#core/store/create-window-store.ts';
 import { renderWithRobot } from '#renderer/testing/fake-robot.tsx';
 import { DevicesLanding } from './DevicesLanding.tsx';
+import { getNextPlaces } from './useSteadyGroups.ts';
 
 const robot = (name: string, healthStatus: HealthStatus, health: object | null = {}) =>
   ({
@@ -46,4 +47,30 @@ test('a change of one robot leaves the others as they are', () => {
   const [sameAda, otherBob] = getDiscoveredRobots(store.getState());
   expect(sameAda).toBe(ada);
   expect(otherBob).not.toBe(bob);
+});
+
+test('a robot that is lost for a moment keeps its place, and takes a better one at once', () => {
+  const steps = [
+    ['healthy', 0],
+    ['unreachable', 1],
+    ['healthy', 20],
+    ['unreachable', 21],
+    ['failing', 50],
+    ['unreachable', 52],
+    ['connectable', 53],
+  ] as const;
+  let places: ReturnType<typeof getNextPlaces> = new Map();
+  const shown = steps.map(([group, seconds]) => {
+    places = getNextPlaces(places, [['ada', group]], seconds * 1000);
+    return places.get('ada')?.group;
+  });
+  expect(shown).toEqual([
+    'healthy',
+    'healthy',
+    'healthy',
+    'healthy',
+    'healthy',
+    'unreachable',
+    'connectable',
+  ]);
 });

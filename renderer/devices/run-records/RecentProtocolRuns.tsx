@@ -12,6 +12,7 @@ import {
   useCurrentRunId,
   useCurrentRunStatusFlags,
 } from '#core/data/run-status-hooks.ts';
+import { useFailureToast } from '#core/frame/failures.ts';
 import { getModalPortalEl } from '#core/frame/portals.tsx';
 import { useProgressToast } from '#core/frame/progress-toast.ts';
 import { useToaster } from '#core/frame/toaster-context.ts';
@@ -120,6 +121,7 @@ function useDownloadAll(robotName: string, runs: readonly RobotRun[]): () => Pro
   const { t } = useTranslation('device_details');
   const { makeToast } = useToaster();
   const showProgress = useProgressToast();
+  const showFailure = useFailureToast();
   const { mutateAsync, isPending } = useDownloadRunRecords(robotName);
 
   return async () => {
@@ -132,9 +134,7 @@ function useDownloadAll(robotName: string, runs: readonly RobotRun[]): () => Pro
       await showProgress(t('downloading_run_records'), () => mutateAsync({ runs }));
       makeToast(t('files_successfully_downloaded'), 'success');
     } catch (error) {
-      if (!isFileSaveCanceledError(error)) {
-        makeToast((error as Error).message, 'error', { closeButton: true });
-      }
+      if (!isFileSaveCanceledError(error)) showFailure(error);
     }
   };
 }

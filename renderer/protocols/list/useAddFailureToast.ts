@@ -1,17 +1,9 @@
 import { useEffect, useEffectEvent } from 'react';
 import { clearAddProtocolFailure } from '#contract/actions/protocols.ts';
 import { useToaster } from '#core/frame/toaster-context.ts';
+import { getFileFailureKey } from '#core/helpers/file-failures.ts';
 import { useAppDispatch, useAppSelector } from '#core/store/hooks.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
-
-const REASON_BY_CODE = {
-  EACCES: 'reason_protected',
-  EDQUOT: 'reason_disk_full',
-  ENOENT: 'reason_file_gone',
-  ENOSPC: 'reason_disk_full',
-  EPERM: 'reason_protected',
-  EROFS: 'reason_protected',
-} as const;
 
 /** Tells of a change to the stored protocols that failed: it leaves no other trace. */
 export function useAddFailureToast(): void {
@@ -24,7 +16,7 @@ export function useAddFailureToast(): void {
   function describeFailure(): string {
     if (failure === null) return t('protocol_upload_failed');
     const { change, fileName: file, code } = failure;
-    const reasonKey = REASON_BY_CODE[code as keyof typeof REASON_BY_CODE];
+    const reasonKey = getFileFailureKey(code);
     const reason = reasonKey ? t(reasonKey) : (message ?? '');
     return t(`failed_to_${change}`, { file, reason });
   }
