@@ -23,7 +23,7 @@ export function ActionList({
     <ul>
       {actionsToDocument.map((action, position) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: the list never changes, and may name an action twice
-        <StyledText as="li" key={position} desktopStyle="bodyDefaultRegular">
+        <StyledText as="li" key={position} desktopStyle="bodyDefaultRegular" oddStyle="bodyTextRegular">
           {commands[position] ? (
             <DocumentedCommandText {...context} command={commands[position]} robotType={QM3_ROBOT_TYPE} />
           ) : (

@@ -1,4 +1,4 @@
-import { type FormEvent, type ReactElement, useState } from 'react';
+import type { ReactElement } from 'react';
 import { PrimaryButton } from '#components/buttons/PrimaryButton.tsx';
 import { SecondaryButton } from '#components/buttons/SecondaryButton.tsx';
 import { TextAreaField } from '#components/forms/TextAreaField.tsx';
@@ -10,15 +10,13 @@ import type { DocumentedAction } from '#core/data/documentation-state.ts';
 import { formatText } from '#renderer/localization/formats.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { ActionList } from './ActionList.tsx';
+import { type DocumentationNoteOptions, useDocumentationNote } from './useDocumentationNote.ts';
 
 const NO_BREAK_SPACE = '\u00A0';
 
-export interface DocumentationRequiredProps {
+export interface DocumentationRequiredProps extends DocumentationNoteOptions {
   username: string;
   actionsToDocument: readonly DocumentedAction[];
-  minReportLength: number;
-  initialDocreport?: string | null;
-  onConfirm: (note: string) => void;
   onClose: () => void;
 }
 
@@ -26,23 +24,11 @@ export interface DocumentationRequiredProps {
 export function DocumentationRequired({
   username,
   actionsToDocument,
-  minReportLength,
-  initialDocreport,
-  onConfirm,
   onClose,
+  ...noteOptions
 }: DocumentationRequiredProps): ReactElement {
   const { t } = useTranslation(['access_control', 'shared']);
-  const [note, setNote] = useState(initialDocreport ?? '');
-  const [error, setError] = useState<string | null>(null);
-
-  function submit(event: FormEvent): void {
-    event.preventDefault();
-    const text = note.trim();
-    if (text === '') setError(t('documentation_is_required'));
-    else if (text.length < minReportLength) {
-      setError(t('must_be_at_least_characters', { minLength: minReportLength }));
-    } else onConfirm(text);
-  }
+  const { note, changeNote, error, submitNote } = useDocumentationNote(noteOptions);
 
   return (
     <Modal
@@ -51,18 +37,20 @@ export function DocumentationRequired({
       zIndexOverlay={Z_INDEX_LAYERS.COMPLIANCE_MODALS}
       onClose={onClose}
     >
-      <form onSubmit={submit}>
+      <form
+        onSubmit={event => {
+          event.preventDefault();
+          submitNote();
+        }}
+      >
         <TextAreaField
           autoFocus
           label={t('access_control_note', { user: username })}
           height="7rem"
           value={note}
-          caption={minReportLength > 0 ? NO_BREAK_SPACE : null}
+          caption={noteOptions.minReportLength > 0 ? NO_BREAK_SPACE : null}
           error={error}
-          onChange={event => {
-            setNote(event.target.value);
-            setError(null);
-          }}
+          onChange={event => changeNote(event.target.value)}
         />
         <StyledText as="h2" desktopStyle="bodyDefaultSemiBold" marginTop="1rem">
           {t('action_list')}

@@ -16,8 +16,8 @@ export const AUDIT_LOG_DOWNLOAD_ACTIONS = [
 
 /** Saves a log period where the user wants it, and only then deletes it on the page's robot. */
 export function useDownloadAndDeleteAuditLog(logPeriodId: string): {
-  /** Rejects also when the user cancels the login or the note. */
-  downloadAndDeleteAuditLog: () => Promise<void>;
+  /** Asks for a folder unless it is given one. Rejects also when the user cancels the login or the note. */
+  downloadAndDeleteAuditLog: (destination?: string) => Promise<void>;
   isLoading: boolean;
   /** The latest failure that wasn't the user's wish. */
   error: Error | null;
@@ -32,21 +32,21 @@ export function useDownloadAndDeleteAuditLog(logPeriodId: string): {
   const [isWorking, setIsWorking] = useState(false);
   const [error, setError] = useState<Error | null>(null);
 
-  async function downloadAndDelete(): Promise<void> {
+  async function downloadAndDelete(destination?: string): Promise<void> {
     if (!logPeriod) throw new Error(`Log period details not found for period ID: ${logPeriodId}`);
     await authorizeDownload();
     setDeletionStatus('pending');
-    const deletionKey = await downloadLogPeriod();
+    const deletionKey = await downloadLogPeriod(destination);
     if (deletionKey === null) throw new Error(`Deletion key not found for period ID: ${logPeriodId}`);
     dispatch(logPeriodDeleteStarted(logPeriodId));
     await deleteLogPeriod({ logPeriodId, deletionKey });
     setDeletionStatus('completed');
   }
 
-  async function downloadAndDeleteAuditLog(): Promise<void> {
+  async function downloadAndDeleteAuditLog(destination?: string): Promise<void> {
     setIsWorking(true);
     try {
-      await downloadAndDelete();
+      await downloadAndDelete(destination);
     } catch (failure) {
       if (!isDocumentedMutationError(failure)) {
         setDeletionStatus('failed');

@@ -1,4 +1,4 @@
-import { type ReactElement, useEffect, useEffectEvent } from 'react';
+import type { ReactElement } from 'react';
 import { PrimaryButton } from '#components/buttons/PrimaryButton.tsx';
 import { Icon } from '#components/icons/Icon.tsx';
 import { Modal } from '#components/overlays/Modal.tsx';
@@ -7,10 +7,9 @@ import { LayoutBox } from '#components/primitives/LayoutBox.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
 import { Z_INDEX_LAYERS } from '#components/styles/tokens.ts';
 import type { DocumentationState } from '#core/data/documentation-state.ts';
-import { useNotifyAllRunsQuery } from '#core/data/notified-queries.ts';
-import { useCurrentRunId } from '#core/data/run-status-hooks.ts';
 import { useIsRobotConnectable } from '#core/robots/hooks.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
+import { CurrentRunToSign } from './CurrentRunToSign.tsx';
 import { SignatureBox } from './SignatureBox.tsx';
 import { useSignature } from './useSignature.ts';
 import { useSignRunLoginGate } from './useSignRunLoginGate.ts';
@@ -49,7 +48,13 @@ export function SignRunModal({
       <StyledText as="p" desktopStyle="bodyDefaultRegular" marginBottom="1rem">
         {t('sign_protocol_run_description')}
       </StyledText>
-      <SignatureBox signature={signature} name={gate.name} isMissing={isMissing} onSign={sign} />
+      <SignatureBox
+        prompt={t('click_to_sign')}
+        signature={signature}
+        name={gate.name}
+        isMissing={isMissing}
+        onSign={sign}
+      />
       <LayoutBox justifyContent="space-between" alignItems="center" marginTop="1.5rem">
         <Btn type="button" textDecoration="underline" onClick={gate.logout}>
           <StyledText as="span" desktopStyle="bodyDefaultRegular">
@@ -72,15 +77,10 @@ export function SignRunModal({
   );
 }
 
-export function SignRunModalCurrentRun(props: SignRunModalCurrentRunProps): ReactElement | null {
-  const runId = useCurrentRunId();
-  const { isSuccess } = useNotifyAllRunsQuery({ pageLength: 0 });
-  const isMissing = isSuccess && runId === null;
-
-  const close = useEffectEvent(() => props.onClose());
-  useEffect(() => {
-    if (isMissing) close();
-  }, [isMissing]);
-
-  return runId === null ? null : <SignRunModal key={runId} runId={runId} {...props} />;
+export function SignRunModalCurrentRun(props: SignRunModalCurrentRunProps): ReactElement {
+  return (
+    <CurrentRunToSign onMissing={props.onClose}>
+      {runId => <SignRunModal key={runId} runId={runId} {...props} />}
+    </CurrentRunToSign>
+  );
 }

@@ -6,6 +6,8 @@ import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import styles from './SignatureBox.module.css';
 
 export interface SignatureBoxProps {
+  /** Stands in the empty box. */
+  prompt: string;
   /** Empty until the user has signed. */
   signature: string;
   /** The legal name of whoever may sign. */
@@ -15,7 +17,13 @@ export interface SignatureBoxProps {
 }
 
 /** Takes a signature by a click, with the name in print beside it. */
-export function SignatureBox({ signature, name, isMissing, onSign }: SignatureBoxProps): ReactElement {
+export function SignatureBox({
+  prompt,
+  signature,
+  name,
+  isMissing,
+  onSign,
+}: SignatureBoxProps): ReactElement {
   const { t } = useTranslation('access_control');
   const errorId = useId();
   return (
@@ -28,9 +36,14 @@ export function SignatureBox({ signature, name, isMissing, onSign }: SignatureBo
         aria-describedby={isMissing ? errorId : undefined}
         onClick={onSign}
       >
-        {signature || t('click_to_sign')}
+        {signature || prompt}
       </Btn>
-      <StyledText as="span" desktopStyle="bodyDefaultRegular" className={styles.name}>
+      <StyledText
+        as="span"
+        desktopStyle="bodyDefaultRegular"
+        oddStyle="bodyTextRegular"
+        className={styles.name}
+      >
         {name}
       </StyledText>
       {isMissing && (
@@ -39,6 +52,7 @@ export function SignatureBox({ signature, name, isMissing, onSign }: SignatureBo
           id={errorId}
           role="alert"
           desktopStyle="bodyDefaultRegular"
+          oddStyle="bodyTextRegular"
           className={styles.error}
         >
           {t('signature_required')}

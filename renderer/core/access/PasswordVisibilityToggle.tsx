@@ -26,7 +26,7 @@ export function PasswordVisibilityToggle({
       onClick={onToggle}
       {...(iconOnly && { 'aria-label': t('toggle_password_visibility'), 'aria-pressed': isVisible })}
     >
-      <Icon name={isVisible ? 'eye-slash' : 'eye'} size="1.25rem" aria-hidden />
+      <Icon name={isVisible ? 'eye-slash' : 'eye'} className={styles.icon} aria-hidden />
       {!iconOnly && (
         <StyledText desktopStyle="bodyDefaultRegular" oddStyle="bodyTextRegular">
           {t(isVisible ? 'hide' : 'show')}

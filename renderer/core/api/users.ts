@@ -64,7 +64,7 @@ export const updateSelf = (
     requiresSecureTransport: true,
   });
 
-/** Fails when the password is wrong. */
+/** Fails when the user may not take it for a new password. */
 export const validateSelfPassword = (host: ApiHost, body: DataBody<{ password: string }>) =>
   request<unknown>(POST, '/auth/users/self/validatePassword', host, {
     body: trimPassword(body),

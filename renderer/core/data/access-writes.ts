@@ -47,7 +47,7 @@ export function useGetOAuth2TokenMutation(
   );
 }
 
-/** Fails when the password is wrong. */
+/** Fails when the user may not take it for a new password. */
 export function useValidateSelfPasswordMutation(
   options?: WriteOptions<DataBody<{ password: string }>, unknown>,
 ) {

@@ -2,6 +2,7 @@ import { Fragment, type ReactElement, type ReactNode, useSyncExternalStore } fro
 
 interface OpenModal {
   id: number;
+  name: string | undefined;
   content: ReactNode;
 }
 
@@ -21,10 +22,12 @@ function subscribe(watcher: () => void): () => void {
 
 /**
  * Shows a dialog from anywhere, also from outside of components, until it calls `close`; resolves with what it
- * gave there. The dialog stands beneath the window's own providers, but in no robot's `ApiHostProvider`.
+ * gave there. The dialog stands beneath the window's own providers, but in no robot's `ApiHostProvider`. The name is
+ * for `useIsModalOpen`.
  */
 export function showModal<Result = void>(
   render: (close: (result: Result) => void) => ReactElement,
+  name?: string,
 ): Promise<Result> {
   return new Promise(resolve => {
     const id = ++lastId;
@@ -32,8 +35,12 @@ export function showModal<Result = void>(
       change(openModals.filter(modal => modal.id !== id));
       resolve(result);
     });
-    change([...openModals, { id, content }]);
+    change([...openModals, { id, name, content }]);
   });
+}
+
+export function useIsModalOpen(name: string): boolean {
+  return useSyncExternalStore(subscribe, () => openModals.some(modal => modal.name === name));
 }
 
 /** Draws what `showModal` shows. One for each window. */

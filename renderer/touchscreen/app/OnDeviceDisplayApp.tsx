@@ -1,4 +1,5 @@
 import type { ReactElement } from 'react';
+import { DocumentationRequiredModalContext } from '#core/access/documentation-dialogs.ts';
 import { InsufficientPermissionsToasts } from '#core/access/permissions.ts';
 import { useAccessTokenRefresh } from '#core/access/token-refresh.ts';
 import { ApiHostContext } from '#core/api/host-context.ts';
@@ -9,6 +10,10 @@ import { TopPortalRoot } from '#core/frame/portals.tsx';
 import { QueryCacheDevtools } from '#core/frame/QueryCacheDevtools.tsx';
 import { ToasterOven } from '#core/frame/ToasterOven.tsx';
 import { MaintenanceRunStatusProvider } from '#core/runs/maintenance-run-status.tsx';
+import { DragToLogOutOverlay } from '#renderer/access/touchscreen/DragToLogOutOverlay.tsx';
+import { LoggedOutOverlayMount } from '#renderer/access/touchscreen/LoggedOutOverlay.tsx';
+import { RobotEncryptionKeyDisplayProvider } from '#renderer/access/touchscreen/RobotEncryptionKeyModal.tsx';
+import { TOUCHSCREEN_DIALOGS } from '#renderer/access/touchscreen/touchscreen-dialogs.tsx';
 import { useRestartStatusWatcher } from '#renderer/devices/restart-watcher.ts';
 import { EstopTakeover } from '#renderer/devices/takeovers/EstopTakeover.tsx';
 import { IncompatibleModuleTakeover } from '#renderer/devices/takeovers/IncompatibleModuleTakeover.tsx';
@@ -51,13 +56,15 @@ function StartedApp(): ReactElement {
   return (
     <LocalizationProvider>
       <ErrorBoundary Fallback={OnDeviceDisplayAppFallback}>
-        {/* What must outlast the screen's sleep stands out here. */}
-        <RobotUpdateProvider>
-          <MaintenanceRunStatusProvider>
-            <ODDTopLevelRedirects />
-            <Screen isTGSEnabled={isTGSEnabled} />
-          </MaintenanceRunStatusProvider>
-        </RobotUpdateProvider>
+        <DocumentationRequiredModalContext value={TOUCHSCREEN_DIALOGS}>
+          {/* What must outlast the screen's sleep stands out here. */}
+          <RobotUpdateProvider>
+            <MaintenanceRunStatusProvider>
+              <ODDTopLevelRedirects />
+              <Screen isTGSEnabled={isTGSEnabled} />
+            </MaintenanceRunStatusProvider>
+          </RobotUpdateProvider>
+        </DocumentationRequiredModalContext>
       </ErrorBoundary>
     </LocalizationProvider>
   );
@@ -82,6 +89,9 @@ function Screen({ isTGSEnabled }: { isTGSEnabled: boolean }): ReactElement {
               </SharedScrollRefProvider>
             </RemoteControlTakeover>
             <ModalHost />
+            <LoggedOutOverlayMount />
+            <DragToLogOutOverlay />
+            <RobotEncryptionKeyDisplayProvider />
           </ToasterOven>
         </>
       )}

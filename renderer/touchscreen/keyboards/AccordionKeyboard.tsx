@@ -26,8 +26,9 @@ export function AccordionKeyboard({
       if (event.key === 'WakeUp' || event.target !== inputRef.current) return;
       if (isOpen || event.key === 'Escape') onToggle();
     }
-    window.addEventListener('keydown', handleKeyDown);
-    return () => window.removeEventListener('keydown', handleKeyDown);
+    // Dialogs keep some keys to themselves.
+    window.addEventListener('keydown', handleKeyDown, { capture: true });
+    return () => window.removeEventListener('keydown', handleKeyDown, { capture: true });
   }, [isOpen, onToggle, inputRef]);
 
   return (

@@ -1,5 +1,5 @@
 import clsx from 'clsx';
-import { type ReactElement, type RefObject, useRef } from 'react';
+import { type ReactElement, type RefObject, useEffect, useId, useRef } from 'react';
 import { KeyboardReact, type KeyboardReactInterface } from 'react-simple-keyboard';
 import { CHINESE_CANDIDATES } from '#core/access/keyboard-layouts.ts';
 import styles from './SoftwareKeyboard.module.css';
@@ -25,6 +25,7 @@ interface SoftwareKeyboardProps extends KeyboardProps {
 }
 
 const KEY_ATTRIBUTES = [
+  { attribute: 'role', value: 'button' },
   { attribute: 'aria-label', value: 'shift', buttons: '{shift}' },
   { attribute: 'aria-label', value: 'switch language', buttons: '{globe}' },
 ];
@@ -42,9 +43,21 @@ export function SoftwareKeyboard({
   onKeyPress,
   className,
 }: SoftwareKeyboardProps): ReactElement {
+  const id = useId();
   const ownRef = useRef<SoftwareKeyboardInstance>(null);
   const instanceRef = keyboardRef ?? ownRef;
   const control = useSoftwareKeyboardControl({ inputElementRef, keyboardRef: instanceRef });
+
+  // The library misses the end of a press outside of the key once another keyboard has gone: the key would repeat.
+  useEffect(() => {
+    const release = (): void => instanceRef.current?.handleButtonMouseUp();
+    window.addEventListener('pointerup', release);
+    window.addEventListener('pointercancel', release);
+    return () => {
+      window.removeEventListener('pointerup', release);
+      window.removeEventListener('pointercancel', release);
+    };
+  }, [instanceRef]);
 
   return (
     // The field keeps the focus, also for taps between the keys and on the offered characters.
@@ -52,6 +65,7 @@ export function SoftwareKeyboard({
     <div className={clsx(styles.keyboard, className)} onMouseDown={event => event.preventDefault()}>
       <KeyboardReact
         {...control}
+        baseClass={id}
         keyboardRef={(instance: SoftwareKeyboardInstance) => {
           instanceRef.current = instance;
         }}

@@ -7,7 +7,7 @@ const log = createLogger('keyboards');
 /** The part of a drawn keyboard that pages may use. */
 export type SoftwareKeyboardInstance = Pick<
   KeyboardReactInterface,
-  'setInput' | 'setCaretPosition' | 'getCaretPosition' | 'getCaretPositionEnd'
+  'setInput' | 'setCaretPosition' | 'getCaretPosition' | 'getCaretPositionEnd' | 'handleButtonMouseUp'
 >;
 
 /** A field that takes what the keyboard types. */

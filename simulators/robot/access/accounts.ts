@@ -31,7 +31,8 @@ export interface Accounts {
   resetPassword(username: string): string;
   /** The user, or a refusal in the words of the token request. */
   logIn(username: string, password: string): RobotUser;
-  hasPassword(username: string, password: string): boolean;
+  /** Refuses what the user may not take for a new password. */
+  checkNewPassword(username: string, password: string): void;
   /** Whether the password meets rules that may be newer than itself. */
   hasValidPassword(username: string): boolean;
 }
@@ -64,12 +65,16 @@ export function createAccounts(settings: AuthSettings): Accounts {
     return null;
   }
 
-  function setPassword(account: Account, password: string): void {
+  function checkPassword(account: Account, password: string): void {
     const fault = findFault(password);
     if (fault != null) refuseAccount(...fault);
     if (account.passwords.includes(password)) {
       refuseAccount('passwordPreviouslyUsed', 'The password was used before.');
     }
+  }
+
+  function setPassword(account: Account, password: string): void {
+    checkPassword(account, password);
     account.passwords.push(password);
     Object.assign(account.user, { resetPassword: false, passwordResetReason: null });
   }
@@ -128,7 +133,7 @@ export function createAccounts(settings: AuthSettings): Accounts {
       }
       return user;
     },
-    hasPassword: (username, password) => find(username)?.passwords.at(-1) === password,
+    checkNewPassword: (username, password) => checkPassword(get(username), password),
     hasValidPassword: username => findFault(get(username).passwords.at(-1) ?? '') == null,
   };
 }

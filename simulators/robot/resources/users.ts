@@ -38,9 +38,7 @@ export function userRoutes({ access: { accounts, logins } }: Robot): Routes {
     },
     'POST /auth/users/self/validatePassword': request => {
       const { password } = data<{ password: string }>(request);
-      if (!accounts.hasPassword(getSelf(request).username, password)) {
-        refuse(403, 'WrongPassword', 'This is not your password.');
-      }
+      accounts.checkNewPassword(getSelf(request).username, password);
     },
     'PATCH /auth/users/byUsername/:username': request =>
       change(request.params.username, data<Partial<RobotUser>>(request)),

@@ -1,0 +1,62 @@
+import { type ReactElement, useEffect, useEffectEvent, useRef } from 'react';
+import { SmallButton } from '#components/touchscreen/SmallButton.tsx';
+import { useFailureToast } from '#core/frame/failures.ts';
+import { useAppSelector } from '#core/store/hooks.ts';
+import { useTranslation } from '#renderer/localization/useTranslation.ts';
+import { OddInfoScreen } from '#renderer/touchscreen/chrome/OddInfoScreen.tsx';
+import { useLogPeriodDeletionStatus } from '../audit-log/log-period-deletion.ts';
+import { useDownloadAndDeleteAuditLog } from '../audit-log/useDownloadAndDeleteAuditLog.ts';
+import styles from './OnDeviceSaveLogsScreen.module.css';
+
+/** Waits until a computer has saved the log of a finished run, or saves it to a USB drive in the robot. */
+export function OnDeviceSaveLogsScreen({ logPeriodId }: { logPeriodId: string }): ReactElement {
+  const { t } = useTranslation(['branded', 'access_control']);
+  const drive = useAppSelector(state => state.shell.usbMountPaths[0]);
+  const { downloadAndDeleteAuditLog, isLoading } = useDownloadAndDeleteAuditLog(logPeriodId);
+  const showFailure = useFailureToast();
+  return (
+    <div className={styles.screen}>
+      <OddInfoScreen
+        type="warning"
+        textSize="large"
+        flex="1"
+        header={t('download_audit_logs_in_vqpynxwfz_nex')}
+        subText={t('download_audit_logs_on_device_description')}
+      />
+      {drive !== undefined && (
+        <SmallButton
+          buttonText={t('access_control:download_now')}
+          iconName={isLoading ? 'qm-spinner' : 'usb'}
+          iconPlacement="startIcon"
+          disabled={isLoading}
+          onClick={() => void downloadAndDeleteAuditLog(drive.path).catch(showFailure)}
+        />
+      )}
+    </div>
+  );
+}
+
+export interface DeletionOfSavedLogsProps {
+  logPeriodId: string;
+  /** Gets whether the log has been saved and deleted, by whichever of the robot's clients. */
+  onSettled: (isDeleted: boolean) => void;
+}
+
+/** The same above any page, for as long as it takes. */
+export function DeletionOfSavedLogs({ logPeriodId, onSettled }: DeletionOfSavedLogsProps): ReactElement {
+  const { isLoading, isDeleted, isError } = useLogPeriodDeletionStatus(logPeriodId);
+  // The robot still tells of an earlier attempt that failed; another one may do better.
+  const wasError = useRef(true);
+
+  const settle = useEffectEvent(() => {
+    if (isDeleted) onSettled(true);
+    else if (isError && !wasError.current) onSettled(false);
+    wasError.current = isError;
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each change calls for another look
+  useEffect(() => {
+    if (!isLoading) settle();
+  }, [isLoading, isDeleted, isError]);
+
+  return <OnDeviceSaveLogsScreen logPeriodId={logPeriodId} />;
+}

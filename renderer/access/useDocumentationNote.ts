@@ -1,0 +1,43 @@
+import { useState } from 'react';
+import { useTranslation } from '#renderer/localization/useTranslation.ts';
+
+export interface DocumentationNoteOptions {
+  minReportLength: number;
+  initialDocreport?: string | null;
+  /** Gets the note without the blanks around it. */
+  onConfirm: (note: string) => void;
+}
+
+export interface DocumentationNote {
+  note: string;
+  changeNote: (note: string) => void;
+  error: string | null;
+  /** Confirms the note if it says enough. */
+  submitNote: () => void;
+}
+
+/** The user's note for a robot's audit log, while it is being written. */
+export function useDocumentationNote({
+  minReportLength,
+  initialDocreport,
+  onConfirm,
+}: DocumentationNoteOptions): DocumentationNote {
+  const { t } = useTranslation('access_control');
+  const [note, setNote] = useState(initialDocreport ?? '');
+  const [error, setError] = useState<string | null>(null);
+  return {
+    note,
+    changeNote(newNote) {
+      setNote(newNote);
+      setError(null);
+    },
+    error,
+    submitNote() {
+      const text = note.trim();
+      if (text === '') setError(t('documentation_is_required'));
+      else if (text.length < minReportLength) {
+        setError(t('must_be_at_least_characters', { minLength: minReportLength }));
+      } else onConfirm(text);
+    },
+  };
+}
