@@ -53,10 +53,18 @@ export function createTallyguardSetup(store: WindowStore, queryClient: QueryClie
   let admin: CreateUserRequest | null = null;
 
   async function run(host: HostConfig | null, accounts: SetupAccounts): Promise<void> {
-    const robotName = host?.robotName;
-    if (!host || !robotName) {
+    if (!host?.robotName) {
       throw new Error("hostConfig or robotName is null, couldn't enable TGS. Robot disconnected?");
     }
+    try {
+      await setUp(host, host.robotName, accounts);
+    } finally {
+      // A setup that failed may have got that far, too.
+      void queryClient.invalidateQueries({ queryKey: getAccessControlEnabledQueryKey(host) });
+    }
+  }
+
+  async function setUp(host: HostConfig, robotName: string, accounts: SetupAccounts): Promise<void> {
     const bootId = getRobotByName(store.getState(), robotName)?.serverHealth?.bootId ?? null;
 
     // The answer to the last try may have been lost, and from then on nobody makes accounts without a login.
@@ -84,7 +92,6 @@ export function createTallyguardSetup(store: WindowStore, queryClient: QueryClie
       ({ robotAdmin }) => robotAdmin[robotName]?.restart?.status ?? null,
       status => status === RESTART_SUCCEEDED_STATUS,
     );
-    void queryClient.invalidateQueries({ queryKey: getAccessControlEnabledQueryKey(host) });
   }
   return { run, areAccountsFinal: () => admin !== null };
 }
