@@ -13,6 +13,7 @@ import { DownloadDiagnosticFilesWizard } from './wizards/DownloadDiagnosticFiles
 import { LogPeriodsWizard } from './wizards/log-period-wizards.tsx';
 import { RunRecordsWizard } from './wizards/run-record-wizards.tsx';
 
+/** In the order in which the user sees them. */
 const CONTENTS = {
   audit_logs: TallyguardFiles,
   diagnostic_files: DiagnosticFiles,
@@ -35,12 +36,13 @@ interface FileManagerProps {
 export function FileManager({ setCurrentOption }: FileManagerProps): ReactElement {
   const { t } = useTranslation('device_details');
   const hasAccessControl = useAccessControlEnabledQuery().data?.data.accessControlEnabled === true;
-  const [currentTab, setCurrentTab] = useState<TabName>(hasAccessControl ? 'audit_logs' : 'diagnostic_files');
+  const tabs = (Object.keys(CONTENTS) as TabName[]).filter(tab => tab !== 'audit_logs' || hasAccessControl);
+  const [chosenTab, setChosenTab] = useState<TabName | null>(null);
+  const currentTab = tabs.find(tab => tab === chosenTab) ?? tabs[0]!;
   const [overlay, setOverlay] = useState<'download' | 'confirmation' | 'deletion' | null>(null);
   const logPeriodCount = useAuditLogPeriodsQuery({ enabled: hasAccessControl }).data?.data.length ?? 0;
   const runCount = useNotifyAllRunsQuery().data?.data.length ?? 0;
   const entryCounts = { audit_logs: logPeriodCount, diagnostic_files: 0, protocol_run_records: runCount };
-  const tabs = (Object.keys(CONTENTS) as TabName[]).filter(tab => tab !== 'audit_logs' || hasAccessControl);
   const Content = CONTENTS[currentTab];
   const close = () => setOverlay(null);
 
@@ -66,7 +68,7 @@ export function FileManager({ setCurrentOption }: FileManagerProps): ReactElemen
           tabs={tabs.map(tab => ({
             text: t(tab),
             isActive: tab === currentTab,
-            onClick: () => setCurrentTab(tab),
+            onClick: () => setChosenTab(tab),
           }))}
         />
         <Content />
