@@ -76,6 +76,8 @@ function Steps({
   const [isCurrentInView, setIsCurrentInView] = useState(true);
 
   const { commands } = commandTextData;
+  const status = useNotifyRunQuery(runId).data?.data.status;
+  const hasEnded = status !== undefined && isRunTerminal(status);
   const currentKey = useLastRunCommand(runId)?.key;
   const currentIndex = useMemo(
     () => (currentKey === undefined ? -1 : commands.findIndex(({ key }) => key === currentKey)),
@@ -90,7 +92,9 @@ function Steps({
         </StyledText>
         <Tag type="default" text={t('steps_total', { count: commands.length })} />
       </div>
-      <StyledText desktopStyle="bodyDefaultRegular">{t('preview_of_protocol_steps')}</StyledText>
+      {!hasEnded && (
+        <StyledText desktopStyle="bodyDefaultRegular">{t('preview_of_protocol_steps')}</StyledText>
+      )}
       <Divider width="100%" />
       <CommandList
         ref={listRef}
@@ -110,7 +114,8 @@ function Steps({
           {t('view_current_step')}
         </PrimaryButton>
       )}
-      {currentIndex === commands.length - 1 && (
+      {/* The last step of a run that was cancelled ends no protocol. */}
+      {currentIndex === commands.length - 1 && (!hasEnded || status === 'succeeded') && (
         <StyledText as="h6" desktopStyle="bodyDefaultSemiBold">
           {t('end_of_protocol')}
         </StyledText>
