@@ -51,8 +51,9 @@ interface WizardChoices {
 /** Starts empty and fills up screen by screen. */
 export type QuickTransferWizardState = Partial<WizardChoices>;
 
-/** All of the wizard's choices. */
-export type CompleteWizardState = WizardChoices;
+/** Only where tips go may still be open. */
+export type CompleteWizardState = Omit<WizardChoices, 'dropTipLocation'> &
+  Pick<QuickTransferWizardState, 'dropTipLocation'>;
 
 export interface MixSettings {
   mixVolume: number;
