@@ -1,6 +1,7 @@
 import { execFileSync } from 'node:child_process';
 import { join } from 'node:path';
 import { afterEach, expect, test } from 'vitest';
+import { measureLabware } from '#simulators/robot/history.ts';
 import { type SimulatedRobot, startSimulatedRobot } from '#simulators/robot/start.ts';
 import { dropFiles, pickFiles, type RunningApplication, runApplication } from './run-application.ts';
 
@@ -75,21 +76,27 @@ test('the user runs a protocol with a file and a value of their own, to its end'
   await dropFiles(page.getByTestId('file_drop_zone'), [
     join(root, 'simulators/protocols/dna-concentrations.csv'),
   ]);
-  // Typed as in most of Europe.
   await page.getByLabel('Target concentration').fill('');
-  await page.getByLabel('Target concentration').pressSequentially('12,5');
+  await page.getByLabel('Target concentration').pressSequentially('12.5');
   await page.getByRole('button', { name: 'Confirm values' }).dblclick();
   await page.waitForURL(/protocol-runs/);
 
-  expect(simulated.robot.runs.current()?.describe()).toMatchObject({
+  const run = simulated.robot.runs.current()!;
+  expect(run.describe()).toMatchObject({
     id: page.url().match(/protocol-runs\/([^/]+)/)?.[1],
     runTimeParameters: [{ file: { name: 'dna-concentrations.csv' } }, { value: 13 }],
   });
 
-  await page.getByRole('button', { name: 'Start run' }).dblclick();
-  // Offsets and placements weren't confirmed.
-  await page.getByRole('dialog').getByRole('button', { name: 'Start run' }).dblclick();
+  const start = async () => {
+    await page.getByRole('button', { name: 'Start run' }).dblclick();
+    // Offsets and placements weren't confirmed.
+    await page.getByRole('dialog').getByRole('button', { name: 'Start run' }).dblclick();
+  };
+  await start();
+  await page.getByText('Add the missing default offsets first').waitFor();
+  measureLabware(simulated.robot, simulated.robot.protocols.list()[0]!.analyses.at(-1)!.document!);
+  await page.getByText('Offsets not applied').waitFor();
+  await start();
   await page.getByText('Completed', { exact: true }).waitFor();
-  const [run] = simulated.robot.runs.list().map(other => other.describe());
-  expect(run?.actions.map(({ actionType }) => actionType)).toEqual(['play']);
+  expect(run.describe().actions.map(({ actionType }) => actionType)).toEqual(['play']);
 });

@@ -12,6 +12,7 @@ import { createIdentity, type Identity, type IdentityOptions } from './identity.
 import { createJournal, type Journal } from './journal.ts';
 import { type ModuleToAttach, nameModule } from './modules/attached-modules.ts';
 import { createNotices, type Notices } from './notices.ts';
+import { createOffsetStore, type OffsetStore } from './offset-store.ts';
 import { createPower, type Power } from './power.ts';
 import { keepReadings } from './readings.ts';
 import { createMaintenanceRuns, type MaintenanceRuns } from './runs/maintenance.ts';
@@ -59,6 +60,7 @@ export interface Robot {
   protocols: Protocols;
   runs: Runs;
   maintenance: MaintenanceRuns;
+  labwareOffsets: OffsetStore;
 }
 
 export interface RobotOptions extends IdentityOptions {
@@ -122,6 +124,7 @@ export function createRobot(options: RobotOptions & { address: string }): Robot 
       hasCable: true,
     },
     clientData: createClientData(notices),
+    labwareOffsets: createOffsetStore(clock, notices),
     usbDrive: createUsbDrive(),
     connections: new Set(),
     clock,

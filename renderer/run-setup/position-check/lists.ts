@@ -1,5 +1,6 @@
 import { createSelector } from '@reduxjs/toolkit';
 import {
+  type DefaultOffsetDetails,
   getDefaultVector,
   isLocationOffsetMissing,
   type LocationSpecificOffsetDetails,
@@ -97,4 +98,23 @@ export function selectOffsetCountText(
     return num > 1 ? t('num_missing_offsets', { num }) : t('one_missing_offset');
   }
   return locations.length > 1 ? t('num_offsets', { num: locations.length }) : t('one_offset');
+}
+
+/** What was measured and not saved, such as "Deep well plate (Default, D2)". */
+export function listUnsavedOffsets(
+  state: State,
+  runId: string,
+  t: Translate<'labware_position_check'>,
+  tCommand: TranslateCommand,
+): string[] {
+  const lpc = selectLPCState(state, runId);
+  const isUnsaved = ({ workingOffset }: DefaultOffsetDetails | LocationSpecificOffsetDetails) =>
+    workingOffset !== null && workingOffset.confirmedVector !== null;
+  return Object.values(lpc?.labwareInfo.labware ?? {}).flatMap(info => {
+    const places = info.locationSpecificOffsetDetails
+      .filter(isUnsaved)
+      .map(({ locationDetails }) => getLocationSlotText(locationDetails, lpc!.protocolData, tCommand));
+    if (isUnsaved(info.defaultOffsetDetails)) places.unshift(t('default'));
+    return places.length > 0 ? [`${info.displayName} (${places.join(', ')})`] : [];
+  });
 }

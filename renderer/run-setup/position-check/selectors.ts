@@ -357,8 +357,7 @@ export const selectOffsetsToSave = createSelector(
   },
 );
 
-/** What the run can get before it starts: the saved offset of each place, else that of its labware. */
-export const selectKnownOffsetsToApplyToRun = createSelector(selectLabware, labware =>
+const selectKnownOffsetsToApplyToRun = createSelector(selectLabware, labware =>
   Object.values(labware).flatMap(({ defaultOffsetDetails, locationSpecificOffsetDetails }) =>
     locationSpecificOffsetDetails.flatMap(
       ({ existingOffset, locationDetails }): StoredLabwareOffsetCreateData[] => {
@@ -370,7 +369,7 @@ export const selectKnownOffsetsToApplyToRun = createSelector(selectLabware, labw
   ),
 );
 
-/** The same; null while a place has no saved offset at all. */
+/** What a run gets before it starts: the saved offset of each place, else that of its labware. Null while one has none. */
 export const selectOffsetsToApplyToRun = (
   state: State,
   runId: string,

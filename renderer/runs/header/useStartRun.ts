@@ -109,8 +109,7 @@ export function useStartRun(
     setIsStarting(true);
     try {
       if (isIdle && !hasCameraSettings && isCameraKnown) await saveCameraSettings();
-      // The question about missing steps has warned of labware that was never measured.
-      if (needsOffsets) await applyOffsets({ allowsMissing: true });
+      if (needsOffsets) await applyOffsets();
       await playAndWait();
       report();
       if (isIdle) void navigate(`/devices/${robotName}/protocol-runs/${runId}/run-preview`);

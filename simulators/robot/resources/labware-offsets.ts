@@ -1,4 +1,3 @@
-import { randomUUID } from 'node:crypto';
 import { isDeepStrictEqual } from 'node:util';
 import type {
   LabwareOffsetSearch,
@@ -12,43 +11,30 @@ import { data, type Routes, routes } from '../http/routes.ts';
 import type { Robot } from '../robot.ts';
 
 /** The newer robot's own store of offsets; the older robot keeps them in its runs. */
-export function labwareOffsetRoutes({ identity, notices }: Robot): Routes {
+export function labwareOffsetRoutes({ identity, labwareOffsets }: Robot): Routes {
   if (identity.robotType === QM2_ROBOT_TYPE) return {};
-  let offsets: StoredLabwareOffset[] = [];
-
-  function store(offset: StoredLabwareOffsetCreateData): StoredLabwareOffset {
-    const stored = { ...offset, id: randomUUID(), createdAt: new Date().toISOString() };
-    offsets.push(stored);
-    return stored;
-  }
-
-  function change(newOffsets: StoredLabwareOffset[]): void {
-    offsets = newOffsets;
-    notices.notify('robot-server/labwareOffsets');
-  }
-
+  const { list, add, keepOnly } = labwareOffsets;
   return routes({
     'POST /labwareOffsets': request => {
       const given = data<StoredLabwareOffsetCreateData | StoredLabwareOffsetCreateData[]>(request);
-      const stored = Array.isArray(given) ? given.map(store) : store(given);
-      notices.notify('robot-server/labwareOffsets');
-      return created({ data: stored });
+      const stored = add([given].flat());
+      return created({ data: Array.isArray(given) ? stored : stored[0] });
     },
-    'GET /labwareOffsets': () => ({ data: offsets, meta: { cursor: 0, totalLength: offsets.length } }),
+    'GET /labwareOffsets': () => ({ data: list(), meta: { cursor: 0, totalLength: list().length } }),
     'POST /labwareOffsets/searches': request => {
       const { filters } = data<LabwareOffsetSearch>(request);
-      const hits = new Set(filters.flatMap(filter => search(offsets, filter)));
-      return { data: offsets.filter(offset => hits.has(offset)) };
+      const hits = new Set(filters.flatMap(filter => search(list(), filter)));
+      return { data: list().filter(offset => hits.has(offset)) };
     },
     'DELETE /labwareOffsets/:id': ({ params: { id } }) => {
       const offset = found(
-        offsets.find(candidate => candidate.id === id),
+        list().find(candidate => candidate.id === id),
         `offset ${id}`,
       );
-      change(offsets.filter(other => other !== offset));
+      keepOnly(other => other !== offset);
       return { data: offset };
     },
-    'DELETE /labwareOffsets': () => change([]),
+    'DELETE /labwareOffsets': () => keepOnly(() => false),
   });
 }
 

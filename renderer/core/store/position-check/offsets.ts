@@ -2,6 +2,7 @@ import { ANY_LOCATION, type StoredLabwareOffset } from '#contract/robot-api/runs
 import { addPoints, ORIGIN_POINT, type Point, subtractPoints } from '#definitions/geometry/point.ts';
 import { createLogger } from '../../helpers/logger.ts';
 import {
+  type DefaultOffsetDetails,
   getDefaultVector,
   getStartingVector,
   isSame,
@@ -72,11 +73,19 @@ function confirm(
   startingVector: Point | null,
 ): WorkingOffset {
   const initialPosition = working?.initialPosition ?? null;
+  // A position that is taken over once more: the vector holds the way up to the one before it.
+  const lastPosition = working?.finalPosition ?? initialPosition;
   const confirmedVector =
-    initialPosition &&
+    lastPosition &&
     finalPosition &&
-    addPoints(startingVector ?? ORIGIN_POINT, subtractPoints(finalPosition, initialPosition));
+    withoutNoise(addPoints(startingVector ?? ORIGIN_POINT, subtractPoints(finalPosition, lastPosition)));
   return { initialPosition, finalPosition, confirmedVector };
+}
+
+/** Sums of decimal fractions miss by a hair, and equal offsets would not be found equal. */
+function withoutNoise({ x, y, z }: Point): Point {
+  const clean = (millimetres: number) => Math.round(millimetres * 1e6) / 1e6 + 0;
+  return { x: clean(x), y: clean(y), z: clean(z) };
 }
 
 /** An offset of its own has to be deleted for that; without one there is nothing to save. */
@@ -174,15 +183,20 @@ export function mergeRunOffsets(
     }
     const isThere = ({ locationDetails }: LocationSpecificOffsetDetails) =>
       isSame(locationDetails.lwOffsetLocSeq, locationSequence);
-    const existingOffset = toExisting(offset);
+    // Under the id of the robot's own offset: that is the one to delete when the user goes back to the default.
+    const mergeInto = <Details extends DefaultOffsetDetails | LocationSpecificOffsetDetails>(
+      details: Details,
+    ): Details => ({
+      ...details,
+      existingOffset: { ...toExisting(offset), id: details.existingOffset?.id ?? offset.id },
+    });
     if (info.locationSpecificOffsetDetails.some(isThere)) {
       const locationSpecificOffsetDetails = info.locationSpecificOffsetDetails.map(details =>
-        isThere(details) ? { ...details, existingOffset } : details,
+        isThere(details) ? mergeInto(details) : details,
       );
       merged[definitionUri] = { ...info, locationSpecificOffsetDetails };
     } else if (isSame(info.defaultOffsetDetails.existingOffset?.vector, vector)) {
-      const defaultOffsetDetails = { ...info.defaultOffsetDetails, existingOffset };
-      merged[definitionUri] = { ...info, defaultOffsetDetails };
+      merged[definitionUri] = { ...info, defaultOffsetDetails: mergeInto(info.defaultOffsetDetails) };
     }
   }
   return merged;

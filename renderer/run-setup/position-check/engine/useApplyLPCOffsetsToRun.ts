@@ -8,21 +8,11 @@ import { useToaster } from '#core/frame/toaster-context.ts';
 import { useAppStore } from '#core/store/hooks.ts';
 import { QM3_ROBOT_TYPE } from '#definitions/constants.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
-import {
-  selectIsAnyDefaultOffsetMissing,
-  selectKnownOffsetsToApplyToRun,
-  selectLPCState,
-  selectOffsetsToApplyToRun,
-} from '../selectors.ts';
+import { selectIsAnyDefaultOffsetMissing, selectLPCState, selectOffsetsToApplyToRun } from '../selectors.ts';
 import { useLPCAnalytics } from './useLPCAnalytics.ts';
 
 /** The robot's offsets are read when the page of the run opens. */
 const STATE_TIMEOUT_MS = 10000;
-
-export interface ApplyOptions {
-  /** Takes those that there are, and leaves labware without any where its definition says. */
-  allowsMissing?: boolean;
-}
 
 /** Copies the offsets that the newer robot keeps into a run, which has to have them before it starts. */
 export function useApplyLPCOffsetsToRun(
@@ -30,7 +20,7 @@ export function useApplyLPCOffsetsToRun(
   documentationState: DocumentationState,
 ): {
   /** Rejects unless the run has all of them; the user has been told why. Calls while it works get the same promise. */
-  applyOffsets: (options?: ApplyOptions) => Promise<void>;
+  applyOffsets: () => Promise<void>;
   isApplyingOffsets: boolean;
 } {
   const { t } = useTranslation('protocol_setup');
@@ -41,9 +31,8 @@ export function useApplyLPCOffsetsToRun(
   const running = useRef<Promise<void> | null>(null);
   const [isApplyingOffsets, setIsApplyingOffsets] = useState(false);
 
-  function findOffsets(allowsMissing: boolean): StoredLabwareOffsetCreateData[] {
+  function findOffsets(): StoredLabwareOffsetCreateData[] {
     const state = store.getState();
-    if (allowsMissing) return selectKnownOffsetsToApplyToRun(state, runId);
     if (selectIsAnyDefaultOffsetMissing(state, runId)) {
       makeSnackbar(t('add_missing_labware_offsets'));
       throw new Error('Missing necessary default offsets');
@@ -71,12 +60,15 @@ export function useApplyLPCOffsetsToRun(
     }
   }
 
-  async function apply({ allowsMissing = false }: ApplyOptions): Promise<void> {
+  async function apply(): Promise<void> {
     await waitForState();
-    const offsets = findOffsets(allowsMissing);
+    const offsets = findOffsets();
     setIsApplyingOffsets(true);
     try {
-      await Promise.all(offsets.map(data => createLabwareOffset({ runId, data })));
+      const [first, ...others] = offsets;
+      // The robot may demand a note for the first one, which then covers all.
+      if (first) await createLabwareOffset({ runId, data: first });
+      await Promise.all(others.map(data => createLabwareOffset({ runId, data })));
     } catch (error) {
       if (!isDocumentedMutationError(error)) makeSnackbar(t('failed_to_apply_offsets'));
       throw error;
@@ -86,8 +78,8 @@ export function useApplyLPCOffsetsToRun(
     reportApplyOffsets(offsets);
   }
 
-  function applyOffsets(options: ApplyOptions = {}): Promise<void> {
-    running.current ??= apply(options).finally(() => {
+  function applyOffsets(): Promise<void> {
+    running.current ??= apply().finally(() => {
       running.current = null;
     });
     return running.current;

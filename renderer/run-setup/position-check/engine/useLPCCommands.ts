@@ -77,9 +77,13 @@ export function useLPCCommands({
   const [unableToDetect, setUnableToDetect] = useState(false);
   if (unableToDetect && currentStep !== LPC_STEP.ATTACH_PROBE) setUnableToDetect(false);
 
-  /** A position that was taken over, as long as the deck hasn't been cleared after it. */
+  /** A position that was taken over, until the deck has been cleared after it or the pipette has moved on. */
   const confirmation = useRef<Confirmation | null>(null);
   const [hasPendingPostConfirmCleanup, setHasPendingPostConfirmCleanup] = useState(false);
+  function keepConfirmation(taken: Confirmation | null): void {
+    confirmation.current = taken;
+    setHasPendingPostConfirmCleanup(taken !== null);
+  }
 
   const { createMaintenanceCommand } = useCreateMaintenanceCommandMutation(
     commandDocState,
@@ -119,6 +123,7 @@ export function useLPCCommands({
 
   async function send(commands: readonly CreateCommand[]): Promise<CommandBody[]> {
     if (commands.length === 0) return [];
+    await jogs.whenDone();
     try {
       return await sendAll(commands);
     } catch (error) {
@@ -134,6 +139,18 @@ export function useLPCCommands({
     // What the robot said about it is of more use, where it said something.
     setErrorMessage(message => message ?? failure);
     throw new Error(failure);
+  }
+
+  /** What the buttons of the screens do: there are none until it is over. */
+  async function whileMoving(work: () => Promise<unknown>): Promise<void> {
+    setIsRobotMoving(true);
+    try {
+      await work();
+    } catch {
+      // The screen that follows tells what is the matter, and the user can try again.
+    } finally {
+      setIsRobotMoving(false);
+    }
   }
 
   // --- Steps of the check ---
@@ -167,6 +184,7 @@ export function useLPCCommands({
     pipetteId: string,
     startingVector: Point | null,
   ): Promise<Point> {
+    keepConfirmation(null);
     return sendForPosition(
       [approachWithProbe(location, pipetteId, startingVector), savePosition(pipetteId)],
       INITIAL_FAILURE,
@@ -178,6 +196,7 @@ export function useLPCCommands({
     pipetteId: string,
     startingVector: Point | null,
   ): Promise<Point> {
+    keepConfirmation(null);
     return sendForPosition(
       [
         ...placeStack(location),
@@ -211,6 +230,7 @@ export function useLPCCommands({
         timeout: LPC_JOG_TIMEOUT_MS,
       });
       jogAudit.recordJog(axis, direction, step);
+      if (step !== 0) keepConfirmation(null);
       onPosition?.(getPosition(response));
     } catch (error) {
       if (!isPassing(error)) fail('Error issuing jog command', error);
@@ -229,6 +249,7 @@ export function useLPCCommands({
   ): Promise<void> {
     jogs.clear();
     jogAudit.reset();
+    keepConfirmation(null);
     await send([approachWithProbe(location, pipetteId, startingVector)]);
   }
 
@@ -244,8 +265,7 @@ export function useLPCCommands({
       [savePosition(pipette.id)],
       'CheckItem failed to save final position.',
     );
-    confirmation.current = { location, pipette, position };
-    setHasPendingPostConfirmCleanup(true);
+    keepConfirmation({ location, pipette, position });
     return position;
   }
 
@@ -253,20 +273,14 @@ export function useLPCCommands({
     if (confirmation.current === null) return;
     const { pipette, location } = confirmation.current;
     await send([...retractMount(pipette), ...releaseLatchBeneath(location), ...clearStack(location)]);
-    confirmation.current = null;
-    setHasPendingPostConfirmCleanup(false);
+    keepConfirmation(null);
   }
 
   /** After the door was open. Resolves with whether there was something left to do. */
   async function retryPendingPostConfirmCleanup(): Promise<boolean> {
     if (confirmation.current === null) return false;
-    setIsRobotMoving(true);
-    try {
-      await handlePostConfirmCleanup();
-      return true;
-    } finally {
-      setIsRobotMoving(false);
-    }
+    await handlePostConfirmCleanup();
+    return true;
   }
 
   // --- Leaving ---
@@ -307,6 +321,7 @@ export function useLPCCommands({
     handlePostConfirmCleanup,
     retryPendingPostConfirmCleanup,
     handleResetLwModulesOnDeck: async (location: OffsetLocationDetails): Promise<void> => {
+      keepConfirmation(null);
       await send([...prepareModuleBeneath(location), HOME, ...clearStack(location)]);
     },
     home: async (): Promise<void> => {
@@ -315,7 +330,7 @@ export function useLPCCommands({
     handleHomeAndClose,
     handleCloseNoHome,
     saveWorkingOffsets,
-    toggleRobotMoving: async (isMoving: boolean): Promise<void> => setIsRobotMoving(isMoving),
+    whileMoving,
     dismissDoorOpenError: () => setIsDoorOpenError(false),
   };
 }

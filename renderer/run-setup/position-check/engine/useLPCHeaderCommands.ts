@@ -22,18 +22,8 @@ export function useLPCHeaderCommands({
   proceedStep: (toStep?: LPCStep) => void;
   runId: string;
 }): LPCHeaderCommands {
+  const { whileMoving } = utils;
   const pipette = useAppSelector(state => selectActivePipette(state, runId));
-
-  async function whileMoving(work: () => Promise<unknown>): Promise<void> {
-    await utils.toggleRobotMoving(true);
-    try {
-      await work();
-    } catch {
-      // The screen that follows tells what is the matter, and the user can try again.
-    } finally {
-      await utils.toggleRobotMoving(false);
-    }
-  }
 
   return {
     handleProceed: () => whileMoving(() => utils.handleStartLPC(pipette, () => proceedStep())),

@@ -6,18 +6,16 @@ import {
   useCreateLabwareOffsetsMutation,
   useDeleteLabwareOffsetMutation,
 } from '#core/data/protocol-writes.ts';
-import { useFailureToast } from '#core/frame/failures.ts';
 import { useAppStore } from '#core/store/hooks.ts';
 import type { SaveResult } from '#core/store/position-check/offsets.ts';
-import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { selectOffsetsToSave, selectStoredLocationOffset } from '../selectors.ts';
 import type { LPCAnalytics } from './useLPCAnalytics.ts';
 
 export interface SavedOffsets {
   /** What the robot has really done, to be applied to the state. */
   saveResult: SaveResult;
-  /** False: something is still to be saved, and the user has been told why. */
-  isComplete: boolean;
+  /** Why something is still to be saved; null when all is. */
+  failure: unknown;
 }
 
 /** Writes what was measured into the robot's store. */
@@ -32,8 +30,6 @@ export function useSaveWorkingOffsets({
   documentationState: DocumentationState;
   addActionToDocument: (action: DocumentedAction) => void;
 }): { saveWorkingOffsets: () => Promise<SavedOffsets>; isSavingWorkingOffsetsLoading: boolean } {
-  const { t } = useTranslation('shared');
-  const showFailure = useFailureToast(t('error_encountered'));
   const store = useAppStore();
   const [isSavingWorkingOffsetsLoading, setIsLoading] = useState(false);
   const { createLabwareOffsets } = useCreateLabwareOffsetsMutation(documentationState);
@@ -65,9 +61,11 @@ export function useSaveWorkingOffsets({
     if (deleted.length > 0) addActionToDocument('delete_offsets');
     analytics.reportSaveOffset([created, deleted]);
 
-    const failure = [creation, ...deletions].find(({ status }) => status === 'rejected');
-    if (failure?.status === 'rejected') showFailure(failure.reason);
-    return { saveResult: [created, deleted], isComplete: failure === undefined };
+    const refused = [creation, ...deletions].find(({ status }) => status === 'rejected');
+    return {
+      saveResult: [created, deleted],
+      failure: refused?.status === 'rejected' ? refused.reason : null,
+    };
   }
   return { saveWorkingOffsets, isSavingWorkingOffsetsLoading };
 }

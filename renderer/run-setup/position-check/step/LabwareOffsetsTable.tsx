@@ -6,6 +6,7 @@ import { StyledText } from '#components/primitives/StyledText.tsx';
 import { getIsOnDevice } from '#core/selectors/config.ts';
 import { useAppSelector } from '#core/store/hooks.ts';
 import type { LPCLabwareInfo } from '#core/store/position-check/state.ts';
+import { formatText } from '#renderer/localization/formats.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import {
   type SortedLocation,
@@ -37,7 +38,13 @@ export function LabwareOffsetsTable({ runId }: { runId: string }): ReactElement 
         <ListAccordion
           key={uri}
           alertKind={isMissingNecessaryDefaultOffset ? 'warning' : 'default'}
-          tableHeaders={[t('location'), t('offset_type'), t('offset')]}
+          tableHeaders={[
+            <span key="location" className={styles.location_header}>
+              {formatText(t('location'), 'capitalize')}
+            </span>,
+            t('offset_type'),
+            t('offset'),
+          ]}
           headerChild={<AccordionHeader runId={runId} uri={uri} info={info} />}
         >
           <LocationRows runId={runId} uri={uri} info={info} />
