@@ -19,6 +19,8 @@ const wantsRobots = !process.argv.includes('--no-simulators');
 
 async function start() {
   installPackages();
+  // Only for this build: the simulated robots tell the codes that the application then asks for.
+  if (wantsRobots) process.env.QUILLMARK_ACCESS_CODE_KEY ??= 'simulated';
   await build();
   const { command, args, environment, isHeadless } = findRuntime({
     application: isTouchscreen ? join(root, 'build/touchscreen') : undefined,

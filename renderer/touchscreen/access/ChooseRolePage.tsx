@@ -33,7 +33,12 @@ export function ChooseRolePage({
   const { t } = useTranslation('device_settings');
   const [role, setRole] = useState(savedRole);
   return (
-    <>
+    <form
+      onSubmit={event => {
+        event.preventDefault();
+        if (!isLoading) onContinue(role);
+      }}
+    >
       {step && (
         <div className={styles.step_meter}>
           <StepMeter {...step} />
@@ -63,6 +68,6 @@ export function ChooseRolePage({
           onSelect={event => setRole(event.target.value as AccountType)}
         />
       </div>
-    </>
+    </form>
   );
 }

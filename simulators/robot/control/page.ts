@@ -1,3 +1,4 @@
+import { createHmac } from 'node:crypto';
 import type { Robot } from '../robot.ts';
 import { CONTROLS, type Control } from './controls.ts';
 
@@ -29,7 +30,16 @@ export function describeRobot({
     usbDrive: usbDrive.path.value ?? 'none',
     accessControl: access.isOn ? access.accounts.list().map(({ username }) => username) : 'off',
     encryptionKey: access.keys.password().password,
+    servicePin: getAccessCode('service', identity.serialNumber),
+    factoryModeCode: getAccessCode('factory-mode', identity.serialNumber),
   };
+}
+
+/** As trained staff has it from the maker. */
+function getAccessCode(purpose: string, serialNumber: string): string {
+  const key = process.env.QUILLMARK_ACCESS_CODE_KEY;
+  if (!key) return 'none';
+  return createHmac('sha256', key).update(`${purpose}:${serialNumber}`).digest('hex').slice(0, 4);
 }
 
 function describeNetwork({ address, isConnected, isSilent }: Robot['network']): string {
