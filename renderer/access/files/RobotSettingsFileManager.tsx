@@ -12,12 +12,13 @@ import { ProtocolRunRecords } from './ProtocolRunRecords.tsx';
 /** What can be taken off a robot, and how much room is left on it. */
 export function RobotSettingsFileManager({ robotName }: { robotName: string }): ReactElement {
   const hasAccessControl = useAccessControlEnabledQuery().data?.data.accessControlEnabled === true;
+  // What was ticked on one robot isn't meant for another.
   return (
-    <div className={styles.page}>
+    <div key={robotName} className={styles.page}>
       <RobotStorage />
-      {hasAccessControl && <AuditLogsSection key={robotName} robotName={robotName} />}
+      {hasAccessControl && <AuditLogsSection robotName={robotName} />}
       <DiagnosticsFiles robotName={robotName} />
-      <ProtocolRunRecords key={robotName} robotName={robotName} />
+      <ProtocolRunRecords robotName={robotName} />
     </div>
   );
 }
