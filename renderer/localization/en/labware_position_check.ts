@@ -27,7 +27,7 @@ export const labware_position_check = {
   check_remaining_labware_with_primary_pipette_section: 'Check remaining labware with primary pipette',
   check_tip_location: 'the tip in A1',
   check_was_ended:
-    'Labware Position Check has ended: the robot has restarted, or another app has taken it over. Offsets that were not saved yet are lost.',
+    "Labware Position Check has ended: the robot can't be reached, has restarted, or another app has taken it over. Offsets that were not saved yet are lost.",
   check_well_location: 'well A1 of the labware',
   clear_deck_all_lw_all_modules_from:
     'Clear the deck of all labware and take all modules out of <strong>{{slot}}</strong>.',

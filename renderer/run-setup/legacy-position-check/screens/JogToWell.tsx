@@ -118,7 +118,7 @@ export function JogToWell({
         </>
       }
     >
-      <JogControls jog={jog} />
+      <JogControls jog={jog} className={styles.jog} />
     </CheckTile>
   );
 }

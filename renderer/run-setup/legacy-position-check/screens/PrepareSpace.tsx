@@ -39,13 +39,15 @@ export function PrepareSpace({
       header={header}
       body={<UnorderedList items={instructions} />}
       picture={
-        <BaseDeck
-          robotType={robotType}
-          deckConfig={deckConfig}
-          deckLayerBlocklist={getDeckLayerBlocklist(robotType)}
-          {...placeOnDeck(step, analysis)}
-          svgProps={{ className: styles.deck, role: 'img', 'aria-label': header }}
-        />
+        <div className={styles.deck}>
+          <BaseDeck
+            robotType={robotType}
+            deckConfig={deckConfig}
+            deckLayerBlocklist={getDeckLayerBlocklist(robotType)}
+            {...placeOnDeck(step, analysis)}
+            svgProps={{ role: 'img', 'aria-label': header }}
+          />
+        </div>
       }
       footer={
         <>

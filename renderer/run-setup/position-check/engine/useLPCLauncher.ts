@@ -211,15 +211,22 @@ export function useLPCLauncher({
     }
   }
 
+  function tellOfEnd(): void {
+    if (definitionsUploaded) {
+      makeToast(t('check_was_ended'), 'warning', { closeButton: true, disableTimeout: true });
+    }
+  }
+
   useTakeover(maintenanceRunId, () => {
     if (isClosing) return;
     maintenanceRun.forget();
     reset();
-    makeToast(t('check_was_ended'), 'warning', { closeButton: true, disableTimeout: true });
+    tellOfEnd();
   });
   useRemoval(() => {
     if (maintenanceRunId !== null && !isClosing) {
       void maintenanceRun.endInBackground();
+      tellOfEnd();
     }
   });
 
