@@ -92,7 +92,7 @@ export function createRobot(options: RobotOptions & { address: string }): Robot 
   const camera = createCamera(clock, notices, dataFiles);
   const access = createAccessControl(identity.name);
   const power = createPower(clock, identity);
-  const maintenance = createMaintenanceRuns(clock, notices);
+  const maintenance = createMaintenanceRuns(robotType, clock, notices);
   const runs = createRuns(notices, {
     clock,
     hardware,

@@ -77,7 +77,7 @@ export function useLegacyCheck({
   deckConfig,
   labwareDefs,
   analytics,
-  onCloseClick,
+  onCloseClick: endMaintenanceRun,
   commandDocState,
   actionsToDocument,
   addActionToDocument,
@@ -108,10 +108,15 @@ export function useLegacyCheck({
     addActionToDocument,
   );
   const tip = useTipReminder(analysis, robotType);
+  const isClosedByUser = useRef(false);
   useRemoval(() => {
     hasLeft.current = true;
-    tip.remind();
+    tip.remind(isClosedByUser.current);
   });
+  function onCloseClick(): void {
+    isClosedByUser.current = true;
+    endMaintenanceRun();
+  }
 
   // --- Sending ---
 
@@ -400,12 +405,14 @@ function useTipReminder(
     }
   }
 
-  function remind(): void {
+  /** It takes the place of the notice that the check has ended by itself, and so has to tell that, too. */
+  function remind(isClosedByUser: boolean): void {
     const pipette = pipettes.find(({ id }) => id === pipetteWithTip.current);
     if (pipette === undefined) return;
     const { mount, pipetteName } = pipette;
     const pipetteSpecs = getPipetteNameSpecs(pipetteName);
-    makeToast(t('tip_may_be_attached', { mount: t(mount) }), 'warning', {
+    const reminder = t('tip_may_be_attached', { mount: t(mount) });
+    makeToast(isClosedByUser ? reminder : `${t('check_was_ended')} ${reminder}`, 'warning', {
       closeButton: true,
       disableTimeout: true,
       ...(robotName &&

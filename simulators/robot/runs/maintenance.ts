@@ -1,8 +1,10 @@
 import { randomUUID } from 'node:crypto';
 import type { LegacyLabwareOffset, MaintenanceRun } from '#contract/robot-api/runs.ts';
+import { FIXED_TRASH_ID, QM2_ROBOT_TYPE, type RobotType } from '#definitions/constants.ts';
+import { FIXED_TRASH_LABWARE_DEFINITION as fixedTrash } from '#definitions/labware/registry.ts';
 import type { Clock } from '../clock.ts';
 import { type CommandLog, createCommandLog } from '../commands/command-log.ts';
-import { createSession, type Session } from '../commands/session.ts';
+import { addDefinition, createSession, type Session } from '../commands/session.ts';
 import type { Notices } from '../notices.ts';
 
 const TOPIC = 'robot-server/maintenance_runs/current_run';
@@ -21,7 +23,7 @@ export interface MaintenanceRuns {
   end(): void;
 }
 
-export function createMaintenanceRuns(clock: Clock, notices: Notices): MaintenanceRuns {
+export function createMaintenanceRuns(robotType: RobotType, clock: Clock, notices: Notices): MaintenanceRuns {
   let current: Maintenance | null = null;
   return {
     current: () => current,
@@ -34,7 +36,7 @@ export function createMaintenanceRuns(clock: Clock, notices: Notices): Maintenan
           current: true,
           labwareOffsets,
         },
-        session: createSession(),
+        session: createOwnSession(robotType),
         log: createCommandLog(clock, () => {}),
       };
       notices.notify(TOPIC);
@@ -45,4 +47,18 @@ export function createMaintenanceRuns(clock: Clock, notices: Notices): Maintenan
       notices.notify(TOPIC);
     },
   };
+}
+
+function createOwnSession(robotType: RobotType): Session {
+  const session = createSession();
+  if (robotType === QM2_ROBOT_TYPE) {
+    // The older robot has its trash without being told.
+    session.labware.push({
+      id: FIXED_TRASH_ID,
+      loadName: fixedTrash.parameters.loadName,
+      definitionUri: addDefinition(session, fixedTrash),
+      location: { slotName: '12' },
+    });
+  }
+  return session;
 }
