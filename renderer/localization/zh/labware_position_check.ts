@@ -29,7 +29,8 @@ export const labware_position_check: TranslationOf<typeof English> = {
   check_labware_in_slot_title: '检查板位中的耗材',
   check_remaining_labware_with_primary_pipette_section: '使用主移液器检查其余耗材',
   check_tip_location: 'A1位置的吸头',
-  check_was_ended: '耗材位置检查已结束：工作站无法连接、已重新启动，或已被其他应用接管。尚未保存的偏移已丢失。',
+  check_was_ended:
+    '耗材位置检查已结束：工作站无法连接、已重新启动，或已被其他应用接管。尚未保存的偏移已丢失。',
   check_well_location: '耗材的A1孔',
   clear_deck_all_lw_all_modules_from: '取下甲板上的所有耗材，并移除<strong>{{slot}}</strong>的所有模块。',
   clear_deck_all_lw_leave_modules: '取下甲板上的所有耗材。模块保留在原位。',
