@@ -1,6 +1,7 @@
 import './on-device.ts';
 
-import { globalAgent } from 'node:http';
+import { Agent } from 'node:http';
+import { connect } from 'node:net';
 import { join } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { app, BrowserWindow, ipcMain } from 'electron';
@@ -116,9 +117,12 @@ async function start(): Promise<void> {
       }
     },
   ];
-  // The robot's inner services answer where all others do.
+  // The robot's inner services answer where all others do, but only to the robot itself.
+  const robotAgent = Object.assign(new Agent(), {
+    createConnection: () => connect(ports.http, 'localhost'),
+  });
   ipcMain.handle(REQUESTS.internalApi, (_event, config: UsbRequestConfig) =>
-    sendForWindow(config, globalAgent),
+    sendForWindow({ ...config, headers: { ...config.headers, host: 'localhost' } }, robotAgent),
   );
   ipcMain.on(MESSAGES.dispatch, (_event, action: BridgeAction) => {
     for (const handle of handlers) handle(action);
