@@ -19,7 +19,9 @@ import { EstopTakeover } from '#renderer/devices/takeovers/EstopTakeover.tsx';
 import { IncompatibleModuleTakeover } from '#renderer/devices/takeovers/IncompatibleModuleTakeover.tsx';
 import { RobotUpdateProvider } from '#renderer/robot-settings/update/RobotUpdateProvider.tsx';
 import { RemoteControlTakeover } from '../chrome/RemoteControlTakeover.tsx';
+import { FirmwareUpdateTakeover } from '../firmware/FirmwareUpdateTakeover.tsx';
 import { InitialLoadingScreen } from './InitialLoadingScreen.tsx';
+import { ModuleSetup } from './ModuleSetup.tsx';
 import { ODDTopLevelRedirects } from './ODDTopLevelRedirects.tsx';
 import styles from './OnDeviceDisplayApp.module.css';
 import { OnDeviceDisplayAppFallback } from './OnDeviceDisplayAppFallback.tsx';
@@ -30,7 +32,6 @@ import { stayOnline } from './stay-online.ts';
 import { TouchscreenAsleep } from './TouchscreenAsleep.tsx';
 import { useTouchscreenHost } from './touchscreen-host.ts';
 import { useIsAsleep } from './useIsAsleep.ts';
-import { useModuleAddedToast } from './useModuleAddedToast.ts';
 import { useProtocolReceiptToast } from './useProtocolReceiptToast.ts';
 
 stayOnline();
@@ -82,7 +83,9 @@ function Screen({ isTGSEnabled }: { isTGSEnabled: boolean }): ReactElement {
           <ToasterOven>
             <EstopTakeover />
             <InsufficientPermissionsToasts />
-            <Notices />
+            <ProtocolNotices />
+            <ModuleSetup />
+            <FirmwareUpdateTakeover />
             <RemoteControlTakeover>
               <SharedScrollRefProvider>
                 <OnDeviceDisplayAppRoutes isTGSEnabled={isTGSEnabled} />
@@ -100,8 +103,7 @@ function Screen({ isTGSEnabled }: { isTGSEnabled: boolean }): ReactElement {
 }
 
 /** Draws nothing itself: what it has to tell are toasts. */
-function Notices(): null {
+function ProtocolNotices(): null {
   useProtocolReceiptToast();
-  useModuleAddedToast();
   return null;
 }

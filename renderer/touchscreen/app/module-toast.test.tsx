@@ -24,7 +24,7 @@ test.each([
     'GET /deck_configuration': { data: { cutoutFixtures: [] } },
     'GET /modules': { data: [] },
   });
-  renderHookWithRobot(() => useModuleAddedToast(), {
+  renderHookWithRobot(() => useModuleAddedToast(vi.fn()), {
     robot,
     queryClient,
     around: content => <ToasterContext value={toaster}>{content}</ToasterContext>,

@@ -9,10 +9,10 @@ import { useTranslation } from '#renderer/localization/useTranslation.ts';
 const SUBSYSTEM_UPDATES_POLL_MS = 5000;
 
 /**
- * Tells of modules that were plugged in and can be set up now. The toast leads to their set-up where there is a way:
- * `openFlow` gets true for a tap on its link, and false when no module waits any longer.
+ * Tells of modules that were plugged in and can be set up now. `openFlow` gets true for a tap on the toast's link, and
+ * false when no module waits any longer.
  */
-export function useModuleAddedToast(openFlow?: (isOpen: boolean) => void): void {
+export function useModuleAddedToast(openFlow: (isOpen: boolean) => void): void {
   const { t } = useTranslation(['module_wizard_flows', 'shared']);
   const { makeToast, eatToast } = useToaster();
   const currentRunId = useCurrentRunId({ refetchInterval: CURRENT_RUN_POLL_MS });
@@ -29,14 +29,14 @@ export function useModuleAddedToast(openFlow?: (isOpen: boolean) => void): void 
     knownSerialNumbers.current = serialNumbers;
     if (isAnyNew && !isRobotBusy) {
       toastId.current = makeToast(t('module_added'), 'info', {
-        linkText: openFlow && t('module_added_link'),
-        onLinkClick: () => openFlow?.(true),
+        linkText: t('module_added_link'),
+        onLinkClick: () => openFlow(true),
         buttonText: formatText(t('shared:close'), 'capitalize'),
         disableTimeout: true,
         displayType: 'odd',
       });
     } else if (serialNumbers.length === 0 && toastId.current !== '') {
-      openFlow?.(false);
+      openFlow(false);
       eatToast(toastId.current);
       toastId.current = '';
     }
