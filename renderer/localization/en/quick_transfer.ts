@@ -116,6 +116,8 @@ export const quick_transfer = {
   never: 'Never',
   none: 'None',
   none_to_show: 'No quick transfers to show!',
+  not_enough_tips:
+    'The tip rack does not hold enough tips. Create a new quick transfer that changes tips less often.',
   number_wells_selected_error_learn_more:
     'Quick transfers with several source {{selectionUnits}} work in two ways. Either select {{wellCount}} destination {{selectionUnits}}, one for each source {{selectionUnit}}. Or select a single destination {{selectionUnit}} to consolidate into.',
   number_wells_selected_error_message: 'Select 1 or {{wellCount}} {{selectionUnits}} to make this transfer.',
@@ -154,6 +156,10 @@ export const quick_transfer = {
   retract: 'Retract',
   retract_after_aspirating: 'Retract after aspirating',
   retract_after_dispensing: 'Retract after dispensing',
+  retract_below_aspirate:
+    'After aspirating, the tip must move up. Set a retract position above the aspirate tip position.',
+  retract_below_dispense:
+    'After dispensing, the tip must move up. Set a retract position above the dispense tip position.',
   retract_value: '{{speed}} mm/s, {{delayDuration}} s delay, {{position}} mm from {{positionReference}}',
   right_mount: 'Right mount',
   run_now: 'Run now',
@@ -188,6 +194,10 @@ export const quick_transfer = {
   submerge_aspirate_description: 'How fast the tip moves into the liquid before it aspirates',
   submerge_before_aspirating: 'Submerge before aspirating',
   submerge_before_dispensing: 'Submerge before dispensing',
+  submerge_below_aspirate:
+    'The tip must move down to aspirate. Set a submerge position above the aspirate tip position.',
+  submerge_below_dispense:
+    'The tip must move down to dispense. Set a submerge position above the dispense tip position.',
   submerge_dispense_description: 'How fast the tip moves into the well before it dispenses',
   submerge_value: '{{speed}} mm/s, {{delayDuration}} s delay, {{position}} mm from {{positionReference}}',
   tip_change_frequency: 'Tip change frequency',
@@ -196,6 +206,8 @@ export const quick_transfer = {
   tip_position: 'Tip position',
   tip_position_value: '{{position}} mm from the bottom',
   tip_rack: 'Tip rack',
+  tip_too_small:
+    'The tip is too small for the volume together with the disposal volume and the air gap. Reduce one of them.',
   too_many_pins_body: 'Unpin a quick transfer before you pin another one.',
   too_many_pins_header: 'You have reached your limit!',
   top: 'top',

@@ -36,5 +36,7 @@ export function getMaxBlowoutFlowRate({ channels, shaftULperMM }: PipetteV2Specs
 
 /** What the table says, as far as the pipette can do it. */
 export function getFlowRateForVolume(volume: number, flowRateByVolume: ByVolume, max: number): number {
-  return Math.min(linearInterpolate(volume, flowRateByVolume) ?? max, max);
+  const rate = Math.min(linearInterpolate(volume, flowRateByVolume) ?? max, max);
+  // Users see the rate in a field: 18.508, not 18.508000000000003.
+  return Number(rate.toFixed(3));
 }
