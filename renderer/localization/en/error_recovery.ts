@@ -51,7 +51,7 @@ export const error_recovery = {
   empty_waste_and_skip: 'Empty waste carboy and skip to next step',
   ensure_lw_is_accurately_placed:
     'Make sure that the labware sits flat in its slot. Otherwise the next steps may fail.',
-  ensure_stacker_has_labware: 'Make sure that the stacker holds labware',
+  ensure_stacker_has_labware: 'Check the labware in the stacker',
   ensure_stacker_shuttle_empty: 'Make sure that the stacker shuttle is empty',
   error: 'Error',
   error_details: 'Error details',

@@ -2,14 +2,18 @@ import type { ReactElement } from 'react';
 import { useNavigate } from 'react-router';
 import { PrimaryButton } from '#components/buttons/PrimaryButton.tsx';
 import { SecondaryButton } from '#components/buttons/SecondaryButton.tsx';
+import { ModuleIcon } from '#components/icons/ModuleIcon.tsx';
 import { Modal } from '#components/overlays/Modal.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
 import { ModulePicture } from '#components/scenes/pictures/ModulePicture.tsx';
 import type { AttachedModule } from '#contract/robot-api/hardware.ts';
 import { SETUP_STEP_NAME_KEYS } from '#core/selectors/run-setup.ts';
 import type { SetupStepKey } from '#core/store/protocol-runs-slice.ts';
+import { HEATERSHAKER_MODULE_TYPE } from '#definitions/constants.ts';
 import { getModuleDisplayName } from '#definitions/modules/helpers.ts';
 import { ConfirmAttachmentModal } from '#renderer/devices/modules/ConfirmAttachmentModal.tsx';
+import { HeaterShakerModuleData } from '#renderer/devices/modules/status/HeaterShakerModuleData.tsx';
+import { useModuleUSBPort } from '#renderer/devices/modules/useModuleUSBPort.ts';
 import { RobotOutOfStorageModal } from '#renderer/devices/RobotOutOfStorageModal.tsx';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import styles from './RunHeader.module.css';
@@ -109,17 +113,35 @@ function HeaterShakerIsRunningModal({
         </div>
       }
     >
-      {module && (
-        <div className={styles.progress_texts}>
-          <ModulePicture model={module.moduleModel} />
-          <StyledText desktopStyle="bodyDefaultSemiBold">
-            {getModuleDisplayName(module.moduleModel)}
-          </StyledText>
-        </div>
-      )}
+      {module && <HeaterShakerModuleCard module={module} />}
       <StyledText as="p" desktopStyle="bodyDefaultRegular">
         {t('continue_shaking_protocol_start_prompt')}
       </StyledText>
     </Modal>
+  );
+}
+
+function HeaterShakerModuleCard({ module }: { module: AttachedModule }): ReactElement {
+  const { parseModuleUSBPort } = useModuleUSBPort();
+  return (
+    <div className={styles.module_card}>
+      <div className={styles.module_picture}>
+        <ModulePicture model={module.moduleModel} />
+      </div>
+      <div className={styles.module_texts}>
+        <StyledText desktopStyle="captionRegular" color="var(--grey-60)">
+          {parseModuleUSBPort(module).toUpperCase()}
+        </StyledText>
+        <StyledText as="h3" desktopStyle="bodyDefaultSemiBold" className={styles.module_name}>
+          <ModuleIcon moduleType={module.moduleType} size="1rem" />
+          {getModuleDisplayName(module.moduleModel)}
+        </StyledText>
+        {module.moduleType === HEATERSHAKER_MODULE_TYPE && (
+          <div className={styles.module_data}>
+            <HeaterShakerModuleData moduleData={module.data} showTemperatureData={false} />
+          </div>
+        )}
+      </div>
+    </div>
   );
 }

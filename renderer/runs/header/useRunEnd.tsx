@@ -1,10 +1,9 @@
 import { type ReactElement, useContext, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { createPortal } from 'react-dom';
-import { PrimaryButton } from '#components/buttons/PrimaryButton.tsx';
-import { SecondaryButton } from '#components/buttons/SecondaryButton.tsx';
 import { Icon } from '#components/icons/Icon.tsx';
 import { Modal } from '#components/overlays/Modal.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
+import { TextOnlyButton } from '#components/touchscreen/TextOnlyButton.tsx';
 import type { RobotRun } from '#contract/robot-api/runs.ts';
 import { DocumentationRequiredModalContext } from '#core/access/documentation-dialogs.ts';
 import { isRunTerminal } from '#core/data/run-status.ts';
@@ -20,6 +19,7 @@ import { useAuditLogDownloadRequired } from '#renderer/access/audit-log/useAudit
 import { isLastRunErrorDefined } from '#renderer/error-recovery/core/failed-command.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { DropTipWizardFlows } from '#renderer/wizards/drop-tip/DropTipWizardFlows.tsx';
+import { WizardButton } from '#renderer/wizards/frame/WizardButton.tsx';
 import { type PipetteWithTip, useTipAttachmentStatus } from '../useTipAttachmentStatus.ts';
 import styles from './RunHeader.module.css';
 
@@ -109,19 +109,22 @@ function ProtocolDropTipModal({
   }
   return (
     <Modal
-      type="warning"
       title={t('remove_any_attached_tips')}
+      titleElement1={<Icon name="information" size="1.25rem" />}
       footer={
         <div className={styles.footer}>
-          <SecondaryButton disabled={isHoming} onClick={() => void homePipettes()}>
-            <span className={styles.button_content}>
-              {isHoming && <Icon name="qm-spinner" size="1rem" spin />}
-              {t('skip_and_home_pipette')}
-            </span>
-          </SecondaryButton>
-          <PrimaryButton disabled={isHoming} onClick={() => setIsWizardShown(true)}>
-            {t('begin_removal')}
-          </PrimaryButton>
+          <TextOnlyButton
+            buttonText={t('skip_and_home_pipette')}
+            disabled={isHoming}
+            onClick={() => void homePipettes()}
+          />
+          <WizardButton
+            text={t('begin_removal')}
+            isBusy={isHoming}
+            onClick={() => {
+              if (!isHoming) setIsWizardShown(true);
+            }}
+          />
         </div>
       }
     >

@@ -18,7 +18,7 @@ export function RecoveryRadioGroup({ options, ...props }: RecoveryRadioGroupProp
         name: '',
         value,
         children: (
-          <StyledText as="span" desktopStyle="bodyDefaultRegular" marginY="0.25rem">
+          <StyledText as="span" desktopStyle="bodyDefaultRegular" marginX="0.5rem" marginY="0.25rem">
             {label}
           </StyledText>
         ),
