@@ -3,6 +3,8 @@ import { getConfig } from '../selectors/config.ts';
 import { useAppSelector } from '../store/hooks.ts';
 import { useNotifyClientDataQuery } from './notified-queries.ts';
 import type { RobotQueryOptions } from './robot-query.ts';
+import { isRunAwaitingRecovery } from './run-status.ts';
+import { useCurrentRunStatus } from './run-status-hooks.ts';
 import { useUpdateClientDataMutation } from './system-writes.ts';
 
 /*
@@ -26,6 +28,15 @@ export function useErrorRecoveryClientData(options?: RobotQueryOptions): ErrorRe
     options,
   );
   return { userId: data?.data?.userId || null, intent: data?.data?.intent ?? null };
+}
+
+/** Whether this client leads the recovery of the current run. */
+export function useIsRecoveringHere(): boolean {
+  const ownUserId = useOwnUserId();
+  const { userId } = useErrorRecoveryClientData();
+  // The entry outlives a client that has crashed.
+  const isRecovering = isRunAwaitingRecovery(useCurrentRunStatus());
+  return isRecovering && userId !== null && userId === ownUserId;
 }
 
 export function useUpdateErrorRecoveryClientData() {

@@ -2,6 +2,7 @@ import { useIsMutating } from '@tanstack/react-query';
 import { useEffect } from 'react';
 import { updateConfigValue } from '#contract/actions/config.ts';
 import { updateBrightness } from '#contract/actions/shell.ts';
+import { useIsRecoveringHere } from '#core/data/shared-client-data.ts';
 import { getRobotUpdateSession } from '#core/robot-update/selectors.ts';
 import { useMaintenanceRunContext } from '#core/runs/maintenance-run-status.tsx';
 import { getOnDeviceDisplaySettings } from '#core/selectors/config.ts';
@@ -46,7 +47,8 @@ function useMustStayAwake(): boolean {
   const { currentRunId, oddRunId, oddRunPending } = useMaintenanceRunContext().getRunIds();
   const isMaintaining = oddRunPending || (currentRunId !== null && currentRunId === oddRunId);
   const isPageBusy = useIsMutating({ mutationKey: KEEPS_AWAKE_KEY }) > 0;
-  return isUpdating || isMaintaining || isPageBusy;
+  const isRecovering = useIsRecoveringHere();
+  return isUpdating || isMaintaining || isPageBusy || isRecovering;
 }
 
 function isRobotUpdating(state: State): boolean {
