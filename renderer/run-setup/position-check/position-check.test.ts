@@ -4,6 +4,7 @@ import { createWindowStore } from '#core/store/create-window-store.ts';
 import {
   applyWorkingOffsets,
   proceedHandleLwSubstep,
+  resetOffsetToDefault,
   setFinalPosition,
   setInitialPosition,
   setSelectedLabwareUri,
@@ -145,6 +146,15 @@ test.each([
     toDelete: ['d2'],
   },
   {
+    name: 'a second measurement builds on the first, also before it is saved',
+    stored: [ANYWHERE],
+    measured: [
+      ['C2', point(10, 0, 0), point(10.1, 0, 0)],
+      ['C2', point(10.1, 0, 0), point(10.3, 0, -0.1)],
+    ],
+    toUpdate: [['C2', point(1.3, 0, -0.1)]],
+  },
+  {
     name: 'a new default keeps what was measured otherwise',
     stored: [ANYWHERE, IN_D2],
     measured: [
@@ -175,6 +185,16 @@ test.each([
   });
 });
 
+test('a position that is taken over twice counts once', () => {
+  const { store, findLocation, measure, save } = startCheck([ANYWHERE]);
+  measure('C2', point(10), point(12));
+  const target = { labwareUri: uri, location: findLocation('C2').locationDetails };
+  store.dispatch(setFinalPosition(RUN, false, { ...target, position: point(12) }));
+  expect(save().toUpdate[0]?.vector).toEqual(point(3));
+  store.dispatch(setFinalPosition(RUN, false, { ...target, position: point(12.5) }));
+  expect(save().toUpdate[0]?.vector).toEqual(point(3.5));
+});
+
 test('a run gets the offset of each place, else the default one, and nothing while one is missing', () => {
   expect(startCheck([ANYWHERE, IN_D2]).apply()).toEqual([1, 3]);
   const check = startCheck([IN_D2]);
@@ -186,10 +206,15 @@ test('a run gets the offset of each place, else the default one, and nothing whi
 });
 
 test('offsets of an earlier run stay chosen when the robot is read anew, until one is measured again', () => {
-  const { store, labwareInfo, apply } = startCheck([ANYWHERE, IN_D2], [offset('run-d2', 'D2', point(7))]);
+  const { store, labwareInfo, findLocation, save, apply } = startCheck(
+    [ANYWHERE, IN_D2],
+    [offset('run-d2', 'D2', point(7))],
+  );
   store.dispatch(sourceOffsetsFromRun(RUN));
   store.dispatch(updateLPCLabware(RUN, labwareInfo.labware));
   expect(apply()).toEqual([1, 7]);
+  store.dispatch(resetOffsetToDefault(RUN, uri, findLocation('D2').locationDetails));
+  expect(save().toDelete).toEqual(['d2']);
 
   store.dispatch(applyWorkingOffsets(RUN, [[offset('new', 'D2', point(8))], []]));
   expect(apply()).toEqual([1, 8]);

@@ -121,9 +121,14 @@ export function useLPCCommands({
     return isDoorOpenConflictError(error) || isDocumentedMutationError(error);
   }
 
+  /** After all that the user has asked for with the jog controls. */
   async function send(commands: readonly CreateCommand[]): Promise<CommandBody[]> {
+    if (commands.length > 0) await jogs.whenDone();
+    return sendAtOnce(commands);
+  }
+
+  async function sendAtOnce(commands: readonly CreateCommand[]): Promise<CommandBody[]> {
     if (commands.length === 0) return [];
-    await jogs.whenDone();
     try {
       return await sendAll(commands);
     } catch (error) {
@@ -210,14 +215,9 @@ export function useLPCCommands({
 
   // --- Jogging ---
 
-  interface QueuedJog {
-    axis: JogAxis;
-    direction: JogDirection;
-    step: number;
-    onPosition?: OnPosition;
-  }
+  const jogs = useJogQueue((move: () => Promise<unknown>) => move());
 
-  const jogs = useJogQueue(async ({ axis, direction, step, onPosition }: QueuedJog) => {
+  async function jog(axis: JogAxis, direction: JogDirection, step: number, onPosition?: OnPosition) {
     if (activePipette === null) {
       setErrorMessage('Could not find pipette to jog with id: ');
       return;
@@ -235,11 +235,11 @@ export function useLPCCommands({
     } catch (error) {
       if (!isPassing(error)) fail('Error issuing jog command', error);
     }
-  });
+  }
 
   /** A step of 0 moves nothing, and tells where the pipette is. */
   function handleJog(axis: JogAxis, direction: JogDirection, step: number, onPosition?: OnPosition): void {
-    jogs.add({ axis, direction, step, onPosition });
+    jogs.add(() => jog(axis, direction, step, onPosition));
   }
 
   async function resetJog(
@@ -250,7 +250,12 @@ export function useLPCCommands({
     jogs.clear();
     jogAudit.reset();
     keepConfirmation(null);
-    await send([approachWithProbe(location, pipetteId, startingVector)]);
+    // In line with the jogs, so that those after it begin where it ends.
+    await new Promise((resolve, reject) => {
+      jogs.add(() =>
+        sendAtOnce([approachWithProbe(location, pipetteId, startingVector)]).then(resolve, reject),
+      );
+    });
   }
 
   // --- Taking a position over ---

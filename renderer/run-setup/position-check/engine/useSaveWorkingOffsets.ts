@@ -1,5 +1,7 @@
 import { useState } from 'react';
 import type { StoredLabwareOffset } from '#contract/robot-api/runs.ts';
+import { useApiHost } from '#core/api/host-context.ts';
+import { searchLabwareOffsets } from '#core/api/labware-offsets.ts';
 import { getErrorStatus } from '#core/api/request-error.ts';
 import type { DocumentationState, DocumentedAction } from '#core/data/documentation-state.ts';
 import {
@@ -31,19 +33,32 @@ export function useSaveWorkingOffsets({
   addActionToDocument: (action: DocumentedAction) => void;
 }): { saveWorkingOffsets: () => Promise<SavedOffsets>; isSavingWorkingOffsetsLoading: boolean } {
   const store = useAppStore();
+  const host = useApiHost();
   const [isSavingWorkingOffsetsLoading, setIsLoading] = useState(false);
   const { createLabwareOffsets } = useCreateLabwareOffsetsMutation(documentationState);
   const { deleteLabwareOffset } = useDeleteLabwareOffsetMutation(documentationState);
 
-  async function deleteOffset(id: string): Promise<StoredLabwareOffset[]> {
+  /**
+   * The robot also keeps the earlier offsets of a place, and with the newest one gone the one before would hold again.
+   * So all go, the newest last: after a failure the place is as it was.
+   */
+  async function deleteOffsetsOfPlace(id: string): Promise<StoredLabwareOffset[]> {
     const known = selectStoredLocationOffset(store.getState(), runId, id);
-    try {
-      return [await deleteLabwareOffset(id)];
-    } catch (error) {
-      // Someone else has deleted it.
-      if (getErrorStatus(error) === 404) return known === null ? [] : [known];
-      throw error;
+    if (known === null || host === null) return [];
+    const { definitionUri, locationSequence } = known;
+    const { data: answer } = await searchLabwareOffsets(host, {
+      filters: [{ definitionUri, locationSequence }],
+    });
+    const oldestFirst = [...answer.data].sort(
+      (one, other) => Date.parse(one.createdAt) - Date.parse(other.createdAt),
+    );
+    for (const { id } of oldestFirst) {
+      await deleteLabwareOffset(id).catch((error: unknown) => {
+        // Someone else has deleted it.
+        if (getErrorStatus(error) !== 404) throw error;
+      });
     }
+    return [known];
   }
 
   async function saveWorkingOffsets(): Promise<SavedOffsets> {
@@ -51,7 +66,7 @@ export function useSaveWorkingOffsets({
     setIsLoading(true);
     const [creation, ...deletions] = await Promise.allSettled([
       toUpdate.length > 0 ? createLabwareOffsets(toUpdate).then(created => [created].flat()) : [],
-      ...toDelete.map(deleteOffset),
+      ...toDelete.map(deleteOffsetsOfPlace),
     ]);
     setIsLoading(false);
 

@@ -9,6 +9,7 @@ import { ChildNavigation } from '#renderer/touchscreen/chrome/ChildNavigation.ts
 import { NeedHelpLink } from '#renderer/wizards/frame/GenericWizardTile.tsx';
 import { WizardButton } from '#renderer/wizards/frame/WizardButton.tsx';
 import { WizardFrame } from '#renderer/wizards/frame/WizardFrame.tsx';
+import { useIsRobotGone } from '#renderer/wizards/run/useWizardRun.ts';
 import { selectCurrentStep, selectCurrentSubstep, selectSteps } from '../selectors.ts';
 import styles from './screens.module.css';
 import { useLPCWizard } from './wizard-context.ts';
@@ -90,14 +91,18 @@ function DesktopFrame({
   const { runId, commandUtils } = useLPCWizard();
   const { currentStepIndex, totalStepCount } = useAppSelector(state => selectSteps(state, runId));
   const step = useAppSelector(state => selectCurrentStep(state, runId));
-  const isSuccess =
-    useAppSelector(state => selectCurrentSubstep(state, runId)) ===
-      HANDLE_LABWARE_SUBSTEPS.EDIT_OFFSET_SUCCESS && step === LPC_STEP.HANDLE_LABWARE;
+  const substep = useAppSelector(state => selectCurrentSubstep(state, runId));
+  const isRobotGone = useIsRobotGone();
   const hasTrouble = commandUtils.errorMessage !== null || commandUtils.isDoorOpenError;
+  const isSuccess =
+    !hasTrouble &&
+    step === LPC_STEP.HANDLE_LABWARE &&
+    substep === HANDLE_LABWARE_SUBSTEPS.EDIT_OFFSET_SUCCESS;
   const { handleNavToDetachProbe, handleCloseAndHome, handleCloseWithoutHome } = commandUtils.headerCommands;
 
   function exit(): void {
-    if (!hasTrouble && step === LPC_STEP.HANDLE_LABWARE) void handleNavToDetachProbe();
+    if (isRobotGone) handleCloseWithoutHome();
+    else if (!hasTrouble && step === LPC_STEP.HANDLE_LABWARE) void handleNavToDetachProbe();
     else if (!hasTrouble && step === LPC_STEP.DETACH_PROBE) void handleCloseAndHome();
     else handleCloseWithoutHome();
   }
@@ -110,7 +115,7 @@ function DesktopFrame({
       hideStepText
       height={height}
       exitButtonCopy={exitText ?? t('exit')}
-      onExit={commandUtils.isRobotMoving || isSuccess ? null : exit}
+      onExit={!isRobotGone && (commandUtils.isRobotMoving || isSuccess) ? null : exit}
     >
       <div className={styles.desktop_body}>
         <div className={styles.desktop_content}>{children}</div>

@@ -13,6 +13,7 @@ import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { StepText } from '#renderer/wizards/frame/step-parts.tsx';
 import { JogControls } from '#renderer/wizards/jog/JogControls.tsx';
 import type { Jog } from '#renderer/wizards/jog/jog-table.ts';
+import { releaseFocus } from '#renderer/wizards/jog/release-focus.ts';
 import { OffsetTag } from '../../offset-labels.tsx';
 import { selectMostRecentVectorForSelection, selectSelectedWorkingOffset } from '../../selectors.ts';
 import { LPCContentContainer } from '../LPCContentContainer.tsx';
@@ -77,7 +78,13 @@ export function CheckLabware({
       {!isOnDevice && (
         <div className={styles.start_over}>
           <StyledText desktopStyle="bodyDefaultRegular">{t('jog_too_far')}</StyledText>
-          <BasicButton underLine onClick={() => void startOver()}>
+          <BasicButton
+            underLine
+            onClick={event => {
+              releaseFocus(event);
+              void startOver();
+            }}
+          >
             {t('start_over')}
           </BasicButton>
         </div>
