@@ -1,111 +1,17 @@
 import { expect, test } from 'vitest';
 import { ANY_LOCATION, type StoredLabwareOffset } from '#contract/robot-api/runs.ts';
-import { createWindowStore } from '#core/store/create-window-store.ts';
 import {
   applyWorkingOffsets,
   proceedHandleLwSubstep,
   resetOffsetToDefault,
   setFinalPosition,
-  setInitialPosition,
   setSelectedLabwareUri,
   sourceOffsetsFromRun,
-  updateLPC,
   updateLPCLabware,
 } from '#core/store/position-check/reducer.ts';
-import { INITIAL_LPC_STEPS, type LPCState } from '#core/store/position-check/state.ts';
 import type { Point } from '#definitions/geometry/point.ts';
-import {
-  buildAnalysis,
-  builtInLabware,
-  finishedCommand,
-  loadLabware,
-} from '#definitions/protocol/fixtures/build.ts';
-import type { CompletedProtocolAnalysis, LoadedPipette } from '#definitions/protocol/types.ts';
-import { buildInitialLPCLabwareInfo } from './labware-info.ts';
-import { getLPCLabwareLocationInfosForRobot } from './labware-locations.ts';
-import {
-  selectCurrentSubstep,
-  selectIsAnyDefaultOffsetMissing,
-  selectOffsetsToApplyToRun,
-  selectOffsetsToSave,
-  selectSelectedLabware,
-} from './selectors.ts';
-
-const RUN = 'run-1';
-const plate = builtInLabware('biorad_96_wellplate_200ul_pcr');
-const uri = `quillmark/${plate.parameters.loadName}/${plate.version}`;
-const at = (slot: string) => [{ kind: 'onAddressableArea' as const, addressableAreaName: slot }];
-const point = (x: number, y = 0, z = 0): Point => ({ x, y, z });
-
-function offset(id: string, place: string, vector: Point): StoredLabwareOffset {
-  const locationSequence = place === ANY_LOCATION ? ANY_LOCATION : at(place);
-  return { id, createdAt: '2026-01-01T00:00:00Z', definitionUri: uri, locationSequence, vector };
-}
-
-/** A plate in C2 that is moved to D2 and back, and one that stays in the hopper of a stacker. */
-const analysis = {
-  ...buildAnalysis({
-    robotType: 'RU-3 Voziredu',
-    commands: [
-      loadLabware('plate', plate, { slotName: 'C2' }, at('C2')),
-      ...['D2', 'C2'].map(slotName =>
-        finishedCommand(
-          'moveLabware',
-          { labwareId: 'plate', newLocation: { slotName }, strategy: 'usingGripper' },
-          { eventualDestinationLocationSequence: at(slotName) },
-        ),
-      ),
-      loadLabware('stored', plate, { moduleId: 'stacker' }, [
-        { kind: 'inStackerHopper', moduleId: 'stacker' },
-      ]),
-    ],
-  }),
-  pipettes: [{ id: 'left', pipetteName: 'p1000_single_zevo', mount: 'left' } as LoadedPipette],
-} as CompletedProtocolAnalysis;
-
-function startCheck(storedOffsets: StoredLabwareOffset[], runOffsets: StoredLabwareOffset[] = []) {
-  const labwareDefs = [plate];
-  const lwLocInfo = getLPCLabwareLocationInfosForRobot({
-    labwareDefs,
-    protocolData: analysis,
-    robotType: 'RU-3 Voziredu',
-  });
-  const labwareInfo = buildInitialLPCLabwareInfo({
-    lwLocInfo,
-    labwareDefs,
-    protocolData: analysis,
-    currentOffsets: storedOffsets,
-  });
-  const state: LPCState = {
-    protocolName: 'Plates',
-    protocolData: analysis,
-    labwareDefs,
-    deckConfig: [],
-    activePipetteId: 'left',
-    maintenanceRunId: null,
-    steps: INITIAL_LPC_STEPS,
-    labwareInfo: { ...labwareInfo, initialRunRecordOffsets: runOffsets },
-    ui: { showDefaultOffsetInfoBanner: true, showSnackbar: null },
-  };
-  const store = createWindowStore();
-  store.dispatch(updateLPC(RUN, state));
-
-  const getInfo = () => store.getState().protocolRuns[RUN]!.lpc!.labwareInfo.labware[uri]!;
-  const findLocation = (slot: string) =>
-    getInfo().locationSpecificOffsetDetails.find(
-      ({ locationDetails }) => locationDetails.addressableAreaName === slot,
-    )!;
-  function measure(place: string, initialPosition: Point, finalPosition: Point): void {
-    const location = (place === ANY_LOCATION ? getInfo().defaultOffsetDetails : findLocation(place))
-      .locationDetails;
-    const target = { labwareUri: uri, location };
-    store.dispatch(setInitialPosition(RUN, { ...target, position: initialPosition }));
-    store.dispatch(setFinalPosition(RUN, false, { ...target, position: finalPosition }));
-  }
-  const save = () => selectOffsetsToSave(store.getState(), RUN);
-  const apply = () => selectOffsetsToApplyToRun(store.getState(), RUN)?.map(({ vector }) => vector.x);
-  return { store, labwareInfo, findLocation, measure, save, apply };
-}
+import { at, offset, point, RUN, startCheck, uri } from './check-fixture.ts';
+import { selectCurrentSubstep, selectIsAnyDefaultOffsetMissing, selectSelectedLabware } from './selectors.ts';
 
 const ANYWHERE = offset('any', ANY_LOCATION, point(1));
 const IN_D2 = offset('d2', 'D2', point(3));
