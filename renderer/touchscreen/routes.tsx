@@ -25,7 +25,10 @@ const PAGES = {
   '/network-setup/wifi': () => <TitlePage title="device_settings:wifi" />,
   '/protocols': () => <TitlePage title="protocols" isTopLevel />,
   '/protocols/:protocolId': () => <TitlePage title="protocol_details" />,
-  '/quick-transfer/new': () => <TitlePage title="quick_transfer" />,
+  '/quick-transfer/new': lazyPage(
+    () => import('../quick-transfer/wizard/QuickTransferFlow.tsx'),
+    'QuickTransferFlow',
+  ),
   '/quick-transfer/:quickTransferId': () => <TitlePage title="quick_transfer" />,
   '/robot-settings': () => <TitlePage title="robot_settings" isTopLevel />,
   '/robot-settings/rename-robot': () => <TitlePage title="device_settings:rename_robot" />,
