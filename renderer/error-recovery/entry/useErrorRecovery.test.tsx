@@ -141,3 +141,19 @@ test('lets users go back who have only come to cancel', async () => {
   await act(() => result.current.routeProps.routeUpdateActions.goBackPrevStep());
   expect(result.current.isWizardOpen).toBe(false);
 });
+
+test('brings users back to where they were who give no reason for the log', async () => {
+  const { result, log, getEntry } = await startRecovery({
+    'GET /auth/settings/accessControlEnabled': { data: { accessControlEnabled: true } },
+    'GET /audit/external/settings': { data: { requireReasonForInteraction: true } },
+  });
+  await act(() => result.current.launch());
+  expect(result.current.isWizardOpen).toBe(false);
+  await waitFor(() => expect(getEntry()).toEqual({ userId: null, intent: null }));
+
+  await act(() => result.current.cancel());
+  await act(() => result.current.routeProps.recoveryCommands.cancelRun());
+  expect(result.current.routeProps.recoveryMap.route).toBe('cancel-run');
+  expect(result.current.isWizardOpen).toBe(true);
+  expect(log).toEqual([]);
+});

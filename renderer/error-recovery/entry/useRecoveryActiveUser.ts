@@ -36,23 +36,32 @@ export function useRecoveryActiveUser(): RecoveryActiveUser {
   const latestIntent = useRef(ownIntent);
 
   function changeIntent(newIntent: RecoveryIntent | null): void {
+    if (newIntent !== null) updateWithIntent(newIntent);
+    else if (latestIntent.current !== null) clearClientData();
     latestIntent.current = newIntent;
     setOwnIntent(newIntent);
   }
 
   const checkEntry = useEffectEvent(() => {
-    if (ownIntent === null) return;
-    if (userId === ownUserId) hasSeenOwnName.current = true;
-    else if (userId !== null || hasSeenOwnName.current) changeIntent(null);
+    const isOwnName = userId !== null && userId === ownUserId;
+    if (ownIntent !== null) {
+      if (isOwnName) hasSeenOwnName.current = true;
+      else if (userId !== null || hasSeenOwnName.current) changeIntent(null);
+    } else if (isOwnName) {
+      // Left behind by an application that was closed in the wizard.
+      clearClientData();
+    }
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: looks at each new name once
   useEffect(() => checkEntry(), [userId]);
 
-  const isActive = ownIntent !== null;
   const clearEntry = useEffectEvent(clearClientData);
-  useEffect(() => {
-    if (isActive) return () => void clearEntry();
-  }, [isActive]);
+  useEffect(
+    () => () => {
+      if (latestIntent.current !== null) clearEntry();
+    },
+    [],
+  );
 
   return {
     ownIntent,
@@ -60,7 +69,6 @@ export function useRecoveryActiveUser(): RecoveryActiveUser {
     enterWizard: newIntent => {
       hasSeenOwnName.current = false;
       changeIntent(newIntent);
-      updateWithIntent(newIntent);
     },
     leaveWizard: () => changeIntent(null),
     leaveIfCanceling: () => {
