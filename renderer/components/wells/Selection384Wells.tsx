@@ -34,12 +34,16 @@ export function Selection384Wells({
   selectWells,
   labwareRender,
 }: Selection384WellsProps): ReactElement {
-  const [selectBy, setSelectBy] = useState<SelectionUnit>('columns');
-  const [lastIndex, setLastIndex] = useState<number | null>(null);
+  // Single wells are added in their order, so their number tells where the user has stopped before.
+  const count = Object.keys(allSelectedWells).length;
+  const [selectBy, setSelectBy] = useState<SelectionUnit>(count % ROWS === 0 ? 'columns' : 'wells');
+  const [lastIndex, setLastIndex] = useState(
+    count === 0 ? null : (selectBy === 'columns' ? count / ROWS : count) - 1,
+  );
   const [startingRows, setStartingRows] = useState<readonly string[]>(['A1']);
 
   // Whoever empties the selection begins anew.
-  if (lastIndex !== null && Object.keys(allSelectedWells).length === 0) setLastIndex(null);
+  if (lastIndex !== null && count === 0) setLastIndex(null);
 
   const steps = selectBy === 'columns' ? ordering : ordering.flat().map(name => [name]);
 

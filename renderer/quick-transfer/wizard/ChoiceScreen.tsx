@@ -8,6 +8,8 @@ export interface Choice<Value> {
   value: Value;
   label: string;
   subLabel?: string;
+  /** Beside the label, not below. */
+  isSubLabelBeside?: boolean;
   isSelected: boolean;
   /** Called in place of choosing; the choice looks disabled. */
   onRefuse?: () => void;
@@ -43,13 +45,17 @@ export function ChoiceScreen<Value>({
     >
       {children}
       <div className={styles.choices}>
-        {choices.map(({ value, label, subLabel, isSelected, onRefuse }, index) => (
+        {choices.map(({ value, label, subLabel, isSubLabelBeside, isSelected, onRefuse }, index) => (
           <RadioButton
             // biome-ignore lint/suspicious/noArrayIndexKey: labels needn't differ, and the choices hold no state
             key={index}
             id={`choice_${index}`}
             buttonLabel={label}
-            buttonSubLabel={subLabel === undefined ? undefined : { label: subLabel, align: 'vertical' }}
+            buttonSubLabel={
+              subLabel === undefined
+                ? undefined
+                : { label: subLabel, align: isSubLabelBeside ? 'horizontal' : 'vertical' }
+            }
             buttonValue={index}
             isSelected={isSelected}
             ariaDisabled={onRefuse !== undefined}

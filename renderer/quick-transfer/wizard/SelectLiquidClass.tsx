@@ -38,6 +38,7 @@ export function SelectLiquidClass({
         };
         return {
           ...choice,
+          isSubLabelBeside: true,
           isSelected: choice.value === liquidClassName,
           onRefuse: compatibility.incompatible ? refuse : undefined,
         };
