@@ -37,13 +37,15 @@ export interface LogPeriodDeletionStatus {
 export function useLogPeriodDeletionStatus(logPeriodId: string): LogPeriodDeletionStatus {
   const enabled = logPeriodId !== '';
   const { isLoading, error } = useAuditLogPeriodQuery(logPeriodId, { refetchInterval: LOG_PERIOD_POLL_MS });
-  const record = useNotifyClientDataQuery<LogPeriodDeletionRecord>(CLIENT_DATA_KEYS.LOG_DELETION, { enabled })
-    .data?.data;
+  const recordQuery = useNotifyClientDataQuery<LogPeriodDeletionRecord>(CLIENT_DATA_KEYS.LOG_DELETION, {
+    enabled,
+  });
   if (!enabled) return { isLoading: false, isDeleted: false, isError: true };
 
+  const record = recordQuery.data?.data;
   const status = record?.logPeriodId === logPeriodId ? record.status : 'pending';
   return {
-    isLoading,
+    isLoading: isLoading || recordQuery.isLoading,
     isDeleted: getErrorStatus(error) === 404 || status === 'completed',
     isError: status === 'failed',
   };
