@@ -144,6 +144,8 @@ export interface RobotRun {
   startedAt?: string | null;
   completedAt?: string | null;
   status: RunStatus;
+  /** False for a run whose record the robot can no longer read whole. */
+  ok?: boolean;
   /** At most one run of a robot is. */
   current: boolean;
   actions: RunAction[];

@@ -226,6 +226,8 @@ export interface CsvParameterFile {
   name?: string;
   fileName?: string;
   file?: unknown;
+  /** Of a file on a USB drive at the robot, which only the robot can read. */
+  filePath?: string;
 }
 
 export type ValueParameter = NumberParameter | BooleanParameter | TextParameter;

@@ -11,7 +11,7 @@ interface PageProps {
 const PAGES = {
   '/account': lazyPage(() => import('./access/AdminHub.tsx'), 'AdminHub'),
   '/choose-language': () => <TitlePage title="app_settings:choose_your_language" />,
-  '/dashboard': () => <TitlePage title="device_details:welcome_to_your_dashboard" isTopLevel />,
+  '/dashboard': lazyPage(() => import('./dashboard/RobotDashboard.tsx'), 'RobotDashboard'),
   '/deck-configuration': lazyPage(
     () => import('./deck-configuration/DeckConfigurationEditor.tsx'),
     'DeckConfigurationEditor',
@@ -23,8 +23,11 @@ const PAGES = {
   '/network-setup/ethernet': () => <TitlePage title="device_settings:ethernet" />,
   '/network-setup/usb': () => <TitlePage title="device_settings:usb" />,
   '/network-setup/wifi': () => <TitlePage title="device_settings:wifi" />,
-  '/protocols': () => <TitlePage title="protocols" isTopLevel />,
-  '/protocols/:protocolId': () => <TitlePage title="protocol_details" />,
+  '/protocols': lazyPage(() => import('./protocols/list/ProtocolDashboard.tsx'), 'ProtocolDashboard'),
+  '/protocols/:protocolId': lazyPage(
+    () => import('./protocols/details/ProtocolDetails.tsx'),
+    'ProtocolDetails',
+  ),
   '/quick-transfer/new': lazyPage(
     () => import('../quick-transfer/wizard/QuickTransferFlow.tsx'),
     'QuickTransferFlow',

@@ -1,4 +1,5 @@
 import type { ProtocolAnalysisOutput } from '#contract/protocols.ts';
+import type { ProtocolResource } from '#contract/robot-api/runs.ts';
 
 /** The name that its author gave the protocol, else that of its file. */
 export function getStoredProtocolDisplayName(
@@ -7,6 +8,11 @@ export function getStoredProtocolDisplayName(
   analysis: ProtocolAnalysisOutput | null,
 ): string {
   return getGivenProtocolName(analysis?.metadata) || srcFileNames[0] || protocolKey;
+}
+
+/** The same for a protocol that lies on a robot. */
+export function getRobotProtocolDisplayName({ metadata, files }: ProtocolResource): string {
+  return getGivenProtocolName(metadata) || (files[0]?.name ?? '');
 }
 
 /** Authors may write anything in place of a name. A record can't be shown, and would take the whole page with it. */

@@ -8,7 +8,7 @@ import { useProtocolAnalysisAsDocumentQuery, useProtocolQuery } from '../data/pr
 import type { Id } from '../data/robot-query.ts';
 import { useRunQuery } from '../data/run-queries.ts';
 import { fillAnalysisLoadedEntities } from '../helpers/analysis.ts';
-import { getGivenProtocolName } from '../helpers/stored-protocol-name.ts';
+import { getRobotProtocolDisplayName } from '../helpers/stored-protocol-name.ts';
 import { getStoredProtocol } from '../selectors/stored-protocols.ts';
 import { useAppSelector } from '../store/hooks.ts';
 
@@ -106,7 +106,7 @@ function isAnalyzing(protocol: ProtocolResource): boolean {
 
 function summarize(protocol: ProtocolResource | undefined): Omit<RunProtocolSummary, 'isProtocolAnalyzing'> {
   return {
-    displayName: getGivenProtocolName(protocol?.metadata) ?? protocol?.files[0]?.name ?? null,
+    displayName: (protocol && getRobotProtocolDisplayName(protocol)) || null,
     protocolKey: protocol?.key ?? null,
     robotType: protocol?.robotType ?? QM3_ROBOT_TYPE,
     isQuickTransfer: protocol?.protocolKind === 'quick-transfer',

@@ -20,3 +20,8 @@ export function getIsAppUpToDate({ shell: { update } }: State): boolean {
 export function getSystemLanguage(state: State): string | null {
   return state.shell.systemLanguage?.[0] ?? null;
 }
+
+/** The files on the USB drive at the robot whose screen this is. */
+export function getUsbFilePaths({ shell }: State): string[] {
+  return shell.filePaths;
+}

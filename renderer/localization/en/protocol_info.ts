@@ -55,6 +55,7 @@ export const protocol_info = {
   last_run_time: 'Last run {{time}}',
   last_updated: 'Last updated',
   launch_stepwright: 'Launch Stepwright to create a protocol',
+  less_than_a_minute_ago: 'less than a minute ago',
   list_failure: 'Your protocols could not be read: {{message}}',
   manual_steps_learn_more: 'Learn more about manual steps',
   modules_title: 'Required modules',

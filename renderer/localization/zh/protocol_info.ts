@@ -54,6 +54,7 @@ export const protocol_info: TranslationOf<typeof English> = {
   last_run_time: '上次运行：{{time}}',
   last_updated: '上次更新',
   launch_stepwright: '启动Stepwright创建协议',
+  less_than_a_minute_ago: '不到1分钟前',
   list_failure: '无法读取您的协议：{{message}}',
   manual_steps_learn_more: '进一步了解手动步骤',
   modules_title: '所需模块',

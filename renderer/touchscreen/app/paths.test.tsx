@@ -43,7 +43,7 @@ test.each([
   [null, '/dashboard'],
   ['/emergency-stop', '/emergency-stop'],
   ['/no-such-page', '/dashboard'],
-])('with the set-up left at %s it begins at %s', (unfinishedUnboxingFlowRoute, path) => {
+])('with the set-up left at %s it begins at %s', async (unfinishedUnboxingFlowRoute, path) => {
   const store = createWindowStore();
   const config = {
     analytics: { optedIn: false },
@@ -58,5 +58,6 @@ test.each([
     </>,
     { store, robot: createFakeRobot() },
   );
-  expect(screen.getByRole('status').textContent).toBe(path);
+  // The page's code loads first.
+  await waitFor(() => expect(screen.getAllByRole('status')[0]!.textContent).toBe(path));
 });

@@ -4,13 +4,14 @@ import type { ApiHost } from '#core/api/host.ts';
 import { useApiHost } from '#core/api/host-context.ts';
 import { getProtocol } from '#core/api/protocols.ts';
 import { getErrorMessage } from '#core/api/request-error.ts';
-import { createLiveCommand } from '#core/api/runs.ts';
 import { useProtocolIdsQuery, useProtocolsQuery } from '#core/data/protocol-queries.ts';
 import { useRobotCache } from '#core/data/robot-cache.ts';
 import { useToaster } from '#core/frame/toaster-context.ts';
 import { createLogger } from '#core/helpers/logger.ts';
+import { getRobotProtocolDisplayName } from '#core/helpers/stored-protocol-name.ts';
 import { formatText } from '#renderer/localization/formats.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
+import { playStatusBarAnimation } from '../shared/status-bar.ts';
 
 const PROTOCOL_IDS_POLL_MS = 3000;
 const MAX_NAME_LENGTH = 30;
@@ -40,7 +41,7 @@ export function useProtocolReceiptToast(): void {
       return;
     }
     await cache.refresh(useProtocolsQuery.key(), 'protocols');
-    await confirmWithLights(host);
+    await playStatusBarAnimation(host, 'confirm');
   });
 
   useEffect(() => {
@@ -53,16 +54,5 @@ export function useProtocolReceiptToast(): void {
 
 async function fetchProtocolName(host: ApiHost, protocolId: string): Promise<string> {
   if (host === null) throw new Error('no host provider info inside of useProtocolReceiptToast');
-  const { metadata, files } = (await getProtocol(host, protocolId)).data.data;
-  return metadata.protocolName || (files[0]?.name ?? '');
-}
-
-async function confirmWithLights(host: ApiHost): Promise<void> {
-  try {
-    // No user asked for it, so a refusal must not cost anybody the login.
-    const automatic = host && { ...host, isAutomatic: true };
-    await createLiveCommand(automatic, { commandType: 'setStatusBar', params: { animation: 'confirm' } });
-  } catch (error) {
-    log.warn(`cannot run status bar animation: ${getErrorMessage(error)}`);
-  }
+  return getRobotProtocolDisplayName((await getProtocol(host, protocolId)).data.data);
 }

@@ -84,7 +84,8 @@ export function ChildNavigation({
           />
         </div>
       )}
-      {inlineNotification && <InlineNotification {...inlineNotification} hug />}
+      {/* Its text wraps before the title is cut. */}
+      {inlineNotification && <InlineNotification {...inlineNotification} hug flexShrink={100} />}
     </LayoutBox>
   );
 }

@@ -1,0 +1,36 @@
+import type { ReactElement } from 'react';
+import { Tabs } from '#components/lists/Tabs.tsx';
+import { formatText } from '#renderer/localization/formats.ts';
+import { useTranslation } from '#renderer/localization/useTranslation.ts';
+
+export const PROTOCOL_DETAILS_TABS = [
+  'summary',
+  'parameters',
+  'hardware',
+  'labware',
+  'liquids',
+  'deck',
+] as const;
+
+export type ProtocolDetailsTab = (typeof PROTOCOL_DETAILS_TABS)[number];
+
+interface ProtocolSectionTabsProps {
+  currentOption: ProtocolDetailsTab;
+  setCurrentOption: (option: ProtocolDetailsTab) => void;
+}
+
+export function ProtocolSectionTabs({
+  currentOption,
+  setCurrentOption,
+}: ProtocolSectionTabsProps): ReactElement {
+  const { t } = useTranslation('protocol_details');
+  return (
+    <Tabs
+      tabs={PROTOCOL_DETAILS_TABS.map(option => ({
+        text: formatText(t(option), 'capitalize'),
+        isActive: option === currentOption,
+        onClick: () => setCurrentOption(option),
+      }))}
+    />
+  );
+}

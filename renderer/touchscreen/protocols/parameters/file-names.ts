@@ -1,0 +1,21 @@
+import { truncateString } from '#components/pointer/truncate-string.ts';
+
+const MAX_LENGTH = 52;
+const KEPT_BEGINNING = 42;
+
+export function shortenFileName(name: string): string {
+  return truncateString(name, MAX_LENGTH, KEPT_BEGINNING);
+}
+
+export function getFileName(path: string): string {
+  return path.slice(path.lastIndexOf('/') + 1);
+}
+
+/** By name, and those of one name by the number at its end: run, run2, run10. */
+export function sortCsvPaths(paths: readonly string[]): string[] {
+  const numbered = paths.map(path => {
+    const [, base = '', digits = ''] = /^(.+?)(\d*)(?:\.csv)?$/i.exec(getFileName(path)) ?? [];
+    return { path, base, number: Number(digits) };
+  });
+  return numbered.sort((a, b) => a.base.localeCompare(b.base) || a.number - b.number).map(({ path }) => path);
+}

@@ -1,0 +1,36 @@
+import { useDocumentationState } from '#core/access/useDocumentationState.ts';
+import { useApiHost } from '#core/api/host-context.ts';
+import { deleteProtocol, getProtocol } from '#core/api/protocols.ts';
+import { deleteRun } from '#core/api/runs.ts';
+import { useDocumentedMutation } from '#core/data/documented-mutation.ts';
+import { useRobotCache } from '#core/data/robot-cache.ts';
+import { useFailureToast } from '#core/frame/failures.ts';
+
+/** Deletes a protocol from the robot with all its runs. One login and one note cover everything. */
+export function useDeleteProtocolWithRuns({ onSuccess }: { onSuccess?: () => void } = {}): {
+  deleteProtocolWithRuns: (protocolId: string) => void;
+  isDeleting: boolean;
+} {
+  const host = useApiHost();
+  const cache = useRobotCache(host);
+  const { mutate, isLoading } = useDocumentedMutation<void, string>(
+    useDocumentationState(),
+    ['delete_protocol', 'delete_runs'],
+    async ({ variables: protocolId, userNotes }) => {
+      const { links } = (await getProtocol(host, protocolId)).data;
+      // The newest one first: only that may still be in use, and then the robot refuses before anything is gone.
+      for (const { id } of (links?.referencingRuns ?? []).toReversed()) await deleteRun(host, id, userNotes);
+      await deleteProtocol(host, protocolId, userNotes);
+    },
+    {
+      onSuccess: (_result, protocolId) => {
+        onSuccess?.();
+        cache.remove(['protocols', protocolId]);
+        void cache.refresh(['protocols'], 'protocols');
+      },
+      onError: useFailureToast(),
+      onSettled: () => void cache.refresh(['runs'], 'runs'),
+    },
+  );
+  return { deleteProtocolWithRuns: protocolId => mutate(protocolId), isDeleting: isLoading };
+}
