@@ -1,6 +1,12 @@
+import { spawnSync } from 'node:child_process';
 import react from '@vitejs/plugin-react';
 import { defineConfig } from 'vite';
 import packageJson from './package.json' with { type: 'json' };
+
+/** Empty where the source didn't come from Git. */
+function askGit(...args: string[]): string {
+  return spawnSync('git', args, { encoding: 'utf8' }).stdout?.trim() ?? '';
+}
 
 /** The page that every window shows. It is opened as a file, so its own files are named relative to it. */
 export default defineConfig({
@@ -10,6 +16,8 @@ export default defineConfig({
   // Settings of the build, read in renderer/core/build-settings.ts.
   define: {
     'import.meta.env.APP_VERSION': JSON.stringify(packageJson.version),
+    'import.meta.env.GIT_COMMIT': JSON.stringify(askGit('rev-parse', '--short', 'HEAD')),
+    'import.meta.env.GIT_BRANCH': JSON.stringify(askGit('rev-parse', '--abbrev-ref', 'HEAD')),
     ...Object.fromEntries(
       [
         'QUILLMARK_CRASH_REPORT_DSN',

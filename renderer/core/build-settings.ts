@@ -2,6 +2,10 @@
 
 export const APP_VERSION: string = import.meta.env.APP_VERSION ?? '';
 
+/** The source that the page was built from, for developers. */
+export const GIT_COMMIT: string = import.meta.env.GIT_COMMIT ?? '';
+export const GIT_BRANCH: string = import.meta.env.GIT_BRANCH ?? '';
+
 /** Where crash reports go, with the project's public key. Without it none are sent. */
 export const CRASH_REPORT_DSN: string = import.meta.env.QUILLMARK_CRASH_REPORT_DSN ?? '';
 

@@ -7,8 +7,10 @@ export const SUPPORT_PAGE = `${MAKER}/support`;
 export const APP_RELEASES_URL = `${MAKER}/app/releases`;
 /** The version follows. */
 export const APP_RELEASE_NOTES_URL_BASE = `${APP_RELEASES_URL}/`;
-/** The notes of one version of the robots' software: the version follows. */
-export const ROBOT_RELEASE_NOTES_URL_BASE = `${MAKER}/robot-software/releases/`;
+/** Every version of the robots' software, with its release notes. */
+export const ROBOT_RELEASE_NOTES_URL = `${MAKER}/robot-software/releases`;
+/** The notes of one version: the version follows. */
+export const ROBOT_RELEASE_NOTES_URL_BASE = `${ROBOT_RELEASE_NOTES_URL}/`;
 export const UNINSTALL_APP_URL = `${MAKER}/support/uninstall-the-app`;
 /** Which versions of the application and of robots' software belong together. */
 export const MATCHING_VERSIONS_URL = `${MAKER}/support/matching-versions`;

@@ -10,19 +10,19 @@ interface PageProps {
 /** The touchscreen's pages. ":" marks a parameter of the path, which the page reads by itself. */
 const PAGES = {
   '/account': lazyPage(() => import('./access/AdminHub.tsx'), 'AdminHub'),
-  '/choose-language': () => <TitlePage title="app_settings:choose_your_language" />,
+  '/choose-language': lazyPage(() => import('./onboarding/ChooseLanguage.tsx'), 'ChooseLanguage'),
   '/dashboard': lazyPage(() => import('./dashboard/RobotDashboard.tsx'), 'RobotDashboard'),
   '/deck-configuration': lazyPage(
     () => import('./deck-configuration/DeckConfigurationEditor.tsx'),
     'DeckConfigurationEditor',
   ),
-  '/emergency-stop': () => <TitlePage title="device_settings:estop" />,
+  '/emergency-stop': lazyPage(() => import('./onboarding/EstopSetupPage.tsx'), 'EstopSetupPage'),
   '/instruments': () => <TitlePage title="instruments" isTopLevel />,
   '/instruments/:mount': () => <TitlePage title="instruments" />,
-  '/network-setup': () => <TitlePage title="device_settings:choose_network_type" />,
-  '/network-setup/ethernet': () => <TitlePage title="device_settings:ethernet" />,
-  '/network-setup/usb': () => <TitlePage title="device_settings:usb" />,
-  '/network-setup/wifi': () => <TitlePage title="device_settings:wifi" />,
+  '/network-setup': lazyPage(() => import('./network/NetworkTypeMenu.tsx'), 'NetworkTypeMenu'),
+  '/network-setup/ethernet': lazyPage(() => import('./network/EthernetSetupPage.tsx'), 'EthernetSetupPage'),
+  '/network-setup/usb': lazyPage(() => import('./network/UsbSetupPage.tsx'), 'UsbSetupPage'),
+  '/network-setup/wifi': lazyPage(() => import('./network/WifiSetupPage.tsx'), 'WifiSetupPage'),
   '/protocols': lazyPage(() => import('./protocols/list/ProtocolDashboard.tsx'), 'ProtocolDashboard'),
   '/protocols/:protocolId': lazyPage(
     () => import('./protocols/details/ProtocolDetails.tsx'),
@@ -33,15 +33,21 @@ const PAGES = {
     'QuickTransferFlow',
   ),
   '/quick-transfer/:quickTransferId': () => <TitlePage title="quick_transfer" />,
-  '/robot-settings': () => <TitlePage title="robot_settings" isTopLevel />,
-  '/robot-settings/rename-robot': () => <TitlePage title="device_settings:rename_robot" />,
-  '/robot-settings/update-robot': () => <TitlePage title="app_settings:software_update" />,
-  '/robot-settings/update-robot-during-onboarding': () => <TitlePage title="app_settings:software_update" />,
+  '/robot-settings': lazyPage(() => import('./robot-settings/RobotSettingsPage.tsx'), 'RobotSettingsPage'),
+  '/robot-settings/rename-robot': lazyPage(
+    () => import('./onboarding/RenameRobotPage.tsx'),
+    'RenameRobotPage',
+  ),
+  '/robot-settings/update-robot': lazyPage(() => import('./update/UpdateRobot.tsx'), 'UpdateRobot'),
+  '/robot-settings/update-robot-during-onboarding': lazyPage(
+    () => import('./update/UpdateRobotDuringOnboarding.tsx'),
+    'UpdateRobotDuringOnboarding',
+  ),
   '/runs/:runId/run': () => <TitlePage title="run_details:status_running" />,
   '/runs/:runId/setup': () => <TitlePage title="protocol_setup:prepare_to_run" />,
   '/runs/:runId/summary': () => <TitlePage title="run_details:run_completed_splash" />,
   '/run-loading': () => <TitlePage title="run_details:loading_protocol" />,
-  '/welcome': () => <TitlePage title="branded:welcome_title" />,
+  '/welcome': lazyPage(() => import('./onboarding/Welcome.tsx'), 'Welcome'),
 } as const satisfies Record<string, ComponentType<PageProps>>;
 
 export type OddRoutePath = keyof typeof PAGES;

@@ -74,6 +74,14 @@ export function getRobotUpdateSession(state: State): RobotUpdateSession | null {
   return state.robotUpdate.session;
 }
 
+/** What has stopped the update under way. The release is also downloaded when nobody updates a robot: that doesn't count. */
+export function getRobotUpdateError(state: State, robotName: string | null): string | null {
+  const session = getRobotUpdateSession(state);
+  if (session === null) return null;
+  const isDownloading = session.step === 'downloadFile';
+  return session.error ?? (isDownloading ? getRobotUpdateDownloadError(state, robotName) : null);
+}
+
 export function getRobotUpdateSessionRobotName(state: State): string | null {
   return state.robotUpdate.session?.robotName || null;
 }

@@ -10,7 +10,8 @@ import { useAppSelector } from '../store/hooks.ts';
 
 const SUBJECT = 'Quillmark';
 const NETWORK_AGENT = 'com.quillmark.app';
-const USB_AGENT = 'com.quillmark.app.usb';
+/** What the application calls itself on a robot that it reaches by USB. */
+export const USB_AGENT = 'com.quillmark.app.usb';
 const UNKNOWN_USER_ID = 'Quillmark-user';
 
 /** Announces this application to the page's robot, whose audit log names it from then on. */

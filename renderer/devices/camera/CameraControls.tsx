@@ -8,24 +8,14 @@ import { Divider } from '#components/primitives/Divider.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
 import { TextOnlyButton } from '#components/touchscreen/TextOnlyButton.tsx';
 import { TouchControlButton } from '#components/touchscreen/TouchControlButton.tsx';
-import { SYSTEM_CAMERA_ID } from '#contract/robot-api/hardware.ts';
 import { useDocumentationState } from '#core/access/useDocumentationState.ts';
 import type { DocumentationState } from '#core/data/documentation-state.ts';
-import { useCreateCameraImageSettingsMutation } from '#core/data/hardware-writes.ts';
-import { useFailureToast } from '#core/frame/failures.ts';
-import { useAppDispatch } from '#core/store/hooks.ts';
-import { updateCameraSpecificSettings } from '#core/store/protocol-runs-slice.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import styles from './CameraControls.module.css';
 import { type EditedImageSettings, useCameraImageSettings } from './useCameraImageSettings.ts';
 import { useCameraPreviewImage } from './useCameraPreviewImage.ts';
-import { zoomToText } from './zoom-text.ts';
-
-const ZOOMS = [
-  { zoom: 1, name: 'default' },
-  { zoom: 1.5, name: 'moderate' },
-  { zoom: 2, name: 'maximum' },
-] as const;
+import { useSaveCameraImageSettings } from './useSaveCameraImageSettings.ts';
+import { CAMERA_ZOOM_LEVELS, zoomToText } from './zoom-text.ts';
 
 export interface CameraControlsProps {
   onClose: () => void;
@@ -36,22 +26,9 @@ export interface CameraControlsProps {
 /** Sets how the camera's pictures look, and tries it out. */
 export function CameraControls({ onClose, runId }: CameraControlsProps): ReactElement {
   const { t } = useTranslation('device_settings');
-  const dispatch = useAppDispatch();
   const settings = useCameraImageSettings(runId);
   const documentationState = useDocumentationState();
-  const showFailure = useFailureToast();
-  const { createCameraImageSettings, isLoading } = useCreateCameraImageSettingsMutation(documentationState);
-
-  function save(): void {
-    const { zoom, brightness, contrast, saturation } = settings;
-    const chosen = { zoom, brightness, contrast, saturation };
-    if (runId === null) {
-      createCameraImageSettings(chosen, { onSuccess: onClose, onError: showFailure });
-    } else {
-      dispatch(updateCameraSpecificSettings(runId, SYSTEM_CAMERA_ID, chosen));
-      onClose();
-    }
-  }
+  const { save, isSaving } = useSaveCameraImageSettings(runId, documentationState);
 
   return (
     <Modal
@@ -64,8 +41,13 @@ export function CameraControls({ onClose, runId }: CameraControlsProps): ReactEl
           <SecondaryButton type="button" onClick={onClose}>
             {t('cancel')}
           </SecondaryButton>
-          <PrimaryButton type="button" className={styles.button} disabled={isLoading} onClick={save}>
-            {isLoading && <Icon name="qm-spinner" size="1rem" spin />}
+          <PrimaryButton
+            type="button"
+            className={styles.button}
+            disabled={isSaving}
+            onClick={() => save(settings, onClose)}
+          >
+            {isSaving && <Icon name="qm-spinner" size="1rem" spin />}
             {t('save')}
           </PrimaryButton>
         </div>
@@ -94,7 +76,7 @@ function CameraControlSettings({ settings }: { settings: EditedImageSettings }):
         </StyledText>
         <StyledText desktopStyle="bodyDefaultRegular">{t('increase_deck_appearance')}</StyledText>
         <div className={styles.zooms}>
-          {ZOOMS.map(({ zoom, name }) => (
+          {CAMERA_ZOOM_LEVELS.map(({ zoom, name }) => (
             <TouchControlButton
               key={zoom}
               title={zoomToText(zoom)}

@@ -5,7 +5,12 @@ import { selectRunCameraImageSettings } from '#core/selectors/run-setup.ts';
 import { useAppSelector } from '#core/store/hooks.ts';
 import { zoomFromText } from './zoom-text.ts';
 
-const DEFAULTS: Required<CameraImageSettings> = { zoom: 1, brightness: 50, contrast: 50, saturation: 50 };
+export const DEFAULT_CAMERA_IMAGE_SETTINGS: Required<CameraImageSettings> = {
+  zoom: 1,
+  brightness: 50,
+  contrast: 50,
+  saturation: 50,
+};
 
 export interface EditedImageSettings extends Required<CameraImageSettings> {
   /** Takes a zoom's text, such as "1.5x". */
@@ -36,15 +41,16 @@ export function useCameraImageSettings(runId: string | null): EditedImageSetting
     adjustBrightness: brightness => adjust({ brightness }),
     adjustContrast: contrast => adjust({ contrast }),
     adjustSaturation: saturation => adjust({ saturation }),
-    restoreToDefault: () => adjust(DEFAULTS),
+    restoreToDefault: () => adjust(DEFAULT_CAMERA_IMAGE_SETTINGS),
   };
 }
 
-function fill({ zoom, brightness, contrast, saturation }: CameraImageSettings = {}) {
+function fill(settings: CameraImageSettings = {}): Required<CameraImageSettings> {
+  const { zoom, brightness, contrast, saturation } = DEFAULT_CAMERA_IMAGE_SETTINGS;
   return {
-    zoom: zoom ?? DEFAULTS.zoom,
-    brightness: brightness ?? DEFAULTS.brightness,
-    contrast: contrast ?? DEFAULTS.contrast,
-    saturation: saturation ?? DEFAULTS.saturation,
+    zoom: settings.zoom ?? zoom,
+    brightness: settings.brightness ?? brightness,
+    contrast: settings.contrast ?? contrast,
+    saturation: settings.saturation ?? saturation,
   };
 }

@@ -7,20 +7,14 @@ import { Slideout } from '#components/overlays/Slideout.tsx';
 import { LayoutBox } from '#components/primitives/LayoutBox.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
 import { COLORS } from '#components/styles/tokens.ts';
-import { removeDiscoveredRobot, renameDiscoveredRobot, startDiscovery } from '#contract/actions/discovery.ts';
-import { useDocumentationState } from '#core/access/useDocumentationState.ts';
+import { startDiscovery } from '#contract/actions/discovery.ts';
 import { ANALYTICS_RENAME_ROBOT } from '#core/analytics/event-names.ts';
 import { useTrackEvent } from '#core/analytics/useTrackEvent.ts';
-import { useUpdateRobotNameMutation } from '#core/data/system-writes.ts';
-import { useFailureToast } from '#core/frame/failures.ts';
-import {
-  getConnectableRobots,
-  getReachableRobots,
-  getUnreachableRobots,
-} from '#core/robots/discovered-robots.ts';
+import { getConnectableRobots, getReachableRobots } from '#core/robots/discovered-robots.ts';
 import { useIsZevo, useRobotType } from '#core/robots/hooks.ts';
 import { useAppDispatch, useAppSelector } from '#core/store/hooks.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
+import { useRenameRobot } from '../useRenameRobot.ts';
 
 const ROBOT_NAME_REGEX = /^([a-zA-Z0-9]{0,17})$/;
 
@@ -40,17 +34,10 @@ export function RenameRobotSlideout({ robotName, onCloseClick }: RenameRobotSlid
   const robotType = useRobotType(robotName);
   const connectableRobots = useAppSelector(getConnectableRobots);
   const reachableRobots = useAppSelector(getReachableRobots);
-  const unreachableRobots = useAppSelector(getUnreachableRobots);
   const [newName, setNewName] = useState('');
-  const documentationState = useDocumentationState();
-  const { updateRobotName, isLoading } = useUpdateRobotNameMutation(documentationState, {
-    onSuccess({ name }) {
-      if (!name) return;
-      dispatch(renameDiscoveredRobot(robotName, name));
-      dispatch(startDiscovery());
-      navigate('/devices');
-    },
-    onError: useFailureToast(),
+  const { renameRobot, isReady } = useRenameRobot(robotName, () => {
+    dispatch(startDiscovery());
+    navigate('/devices');
   });
 
   function getError(): string | null {
@@ -59,7 +46,7 @@ export function RenameRobotSlideout({ robotName, onCloseClick }: RenameRobotSlid
     return ROBOT_NAME_REGEX.test(newName) ? null : t('name_rule_error_name_length');
   }
   const error = getError();
-  const canRename = newName !== '' && error === null && !isLoading && !documentationState.isLoading;
+  const canRename = newName !== '' && error === null && isReady;
 
   function rename(event: FormEvent): void {
     event.preventDefault();
@@ -68,9 +55,7 @@ export function RenameRobotSlideout({ robotName, onCloseClick }: RenameRobotSlid
       name: ANALYTICS_RENAME_ROBOT,
       properties: { previousRobotName: robotName, newRobotName: newName, robotType },
     });
-    // What is still known of a robot that is gone would hide the renamed one.
-    if (unreachableRobots.some(({ name }) => name === newName)) dispatch(removeDiscoveredRobot(newName));
-    updateRobotName(newName);
+    renameRobot(newName);
   }
 
   return (

@@ -11,7 +11,7 @@ import { QUIET_DOCUMENTATION_STATE } from '#core/data/documentation-state.ts';
 import { useCreateLiveCommandMutation } from '#core/data/run-writes.ts';
 import { useLatest } from '#core/data/useLatest.ts';
 import type { RobotUpdateSession } from '#core/robot-update/robot-update-slice.ts';
-import { getRobotUpdateDownloadError } from '#core/robot-update/selectors.ts';
+import { getRobotUpdateError } from '#core/robot-update/selectors.ts';
 import { useRobotType } from '#core/robots/hooks.ts';
 import { useAppSelector } from '#core/store/hooks.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
@@ -37,9 +37,7 @@ export function RobotUpdateProgressModal({
 }: RobotUpdateProgressModalProps): ReactElement {
   const { t } = useTranslation('device_settings');
   const { updateStep, progressPercent } = useRobotSoftwareUpdateProgress(robotName, session);
-  // The release is also downloaded when nobody updates a robot: a failure then is none of this update.
-  const downloadError = useAppSelector(state => getRobotUpdateDownloadError(state, robotName));
-  const error = session.error ?? (session.step === 'downloadFile' ? downloadError : null);
+  const error = useAppSelector(state => getRobotUpdateError(state, robotName));
   const initStatus = useRobotUpdateInitializationStatus();
   const isStalled = useRobotUpdateStallTimer(updateStep, progressPercent, initStatus);
   useStatusBarAnimation(error !== null);

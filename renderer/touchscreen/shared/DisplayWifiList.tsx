@@ -1,20 +1,16 @@
 import type { ReactElement } from 'react';
-import { useNavigate } from 'react-router';
 import { Icon, type IconName } from '#components/icons/Icon.tsx';
 import { Btn } from '#components/primitives/Btn.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
 import type { WifiNetwork } from '#contract/robot-api/system.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import styles from './DisplayWifiList.module.css';
-import { RobotSetupHeader } from './RobotSetupHeader.tsx';
 
 export interface DisplayWifiListProps {
   list: readonly WifiNetwork[];
   handleJoinAnotherNetwork: () => void;
   /** Called with the network's name. */
   handleNetworkPress: (ssid: string) => void;
-  /** Whether it brings the header of the robot's first start. */
-  isHeader?: boolean;
 }
 
 /** The Wi-Fi networks within the robot's reach. */
@@ -22,26 +18,16 @@ export function DisplayWifiList({
   list,
   handleJoinAnotherNetwork,
   handleNetworkPress,
-  isHeader = false,
 }: DisplayWifiListProps): ReactElement {
   const { t } = useTranslation('device_settings');
-  const navigate = useNavigate();
   return (
-    <>
-      {isHeader && (
-        <RobotSetupHeader
-          header={t('select_a_network')}
-          onClickBack={() => void navigate('/network-setup')}
-        />
-      )}
-      <div className={styles.list}>
-        {list.map(({ ssid }) => (
-          <Row key={ssid} icon="wifi" text={ssid} onClick={() => handleNetworkPress(ssid)} />
-        ))}
-        <Row icon="plus" text={t('join_other_network')} onClick={() => handleJoinAnotherNetwork()} />
-        {list.length === 0 && <DisplaySearchNetwork />}
-      </div>
-    </>
+    <div className={styles.list}>
+      {list.map(({ ssid }) => (
+        <Row key={ssid} icon="wifi" text={ssid} onClick={() => handleNetworkPress(ssid)} />
+      ))}
+      <Row icon="plus" text={t('join_other_network')} onClick={() => handleJoinAnotherNetwork()} />
+      {list.length === 0 && <DisplaySearchNetwork />}
+    </div>
   );
 }
 
@@ -56,7 +42,7 @@ function Row({ icon, text, onClick }: { icon: IconName; text: string; onClick: (
   );
 }
 
-export function DisplaySearchNetwork(): ReactElement {
+function DisplaySearchNetwork(): ReactElement {
   const { t } = useTranslation('device_settings');
   return (
     <div className={styles.searching} role="status">

@@ -13,6 +13,9 @@ export interface RobotSetupHeaderProps {
   /** The button shows only when it has both its text and something to do. */
   buttonText?: string;
   onClickButton?: () => void;
+  buttonIsDisabled?: boolean;
+  /** What the button does is under way. */
+  isButtonBusy?: boolean;
   inlineNotification?: { heading: string; type: InlineNotificationType };
 }
 
@@ -22,6 +25,8 @@ export function RobotSetupHeader({
   onClickBack,
   buttonText,
   onClickButton,
+  buttonIsDisabled = false,
+  isButtonBusy = false,
   inlineNotification,
 }: RobotSetupHeaderProps): ReactElement {
   return (
@@ -39,7 +44,13 @@ export function RobotSetupHeader({
       <div className={styles.side}>
         {inlineNotification && <InlineNotification {...inlineNotification} hug />}
         {buttonText && onClickButton && (
-          <SmallButton buttonText={buttonText} buttonCategory="rounded" onClick={() => onClickButton()} />
+          <SmallButton
+            buttonText={buttonText}
+            buttonCategory="rounded"
+            disabled={buttonIsDisabled || isButtonBusy}
+            {...(isButtonBusy && { iconName: 'qm-spinner', iconPlacement: 'startIcon' })}
+            onClick={() => onClickButton()}
+          />
         )}
       </div>
     </header>

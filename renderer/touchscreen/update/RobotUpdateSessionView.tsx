@@ -1,0 +1,83 @@
+import { type ReactElement, useEffect, useEffectEvent, useRef } from 'react';
+import { robotUpdateDownload } from '#contract/actions/robot-update.ts';
+import type { RobotUpdateSession } from '#core/robot-update/robot-update-slice.ts';
+import { getRobotUpdateError, getRobotUpdateSession } from '#core/robot-update/selectors.ts';
+import { useAppDispatch, useAppSelector } from '#core/store/hooks.ts';
+import { useRobotUpdateWithAccessCheck } from '#renderer/robot-settings/update/useRobotUpdateWithAccessCheck.ts';
+import { CompleteUpdateSoftware, UpdateSoftware, type UpdateSoftwareProps } from './update-panels.tsx';
+
+export interface RobotUpdateSessionViewProps {
+  robotName: string;
+  afterError: (message: string) => void;
+  afterCancel: () => void;
+  /** Called once the robot begins to install. */
+  beforeCommittingSuccessfulUpdate?: () => void;
+}
+
+/** Updates the screen's own robot, and shows how far it is. An update that is under way already goes on. */
+export function RobotUpdateSessionView({
+  robotName,
+  afterError,
+  afterCancel,
+  beforeCommittingSuccessfulUpdate,
+}: RobotUpdateSessionViewProps): ReactElement {
+  const dispatch = useAppDispatch();
+  const session = useAppSelector(getRobotUpdateSession);
+  const error = useAppSelector(state => getRobotUpdateError(state, robotName));
+  const { isLoading, startUpdate } = useRobotUpdateWithAccessCheck(robotName);
+
+  const hasStarted = useRef(false);
+  const start = useEffectEvent(() => {
+    hasStarted.current = true;
+    if (!startUpdate()) afterCancel();
+    else if (!session?.robotName) dispatch(robotUpdateDownload());
+  });
+  useEffect(() => {
+    if (!isLoading && !hasStarted.current) start();
+  }, [isLoading]);
+
+  const hasSession = session !== null;
+  const hadSession = useRef(false);
+  const cancel = useEffectEvent(afterCancel);
+  useEffect(() => {
+    if (hadSession.current && !hasSession) cancel();
+    hadSession.current = hasSession;
+  }, [hasSession]);
+
+  // What an earlier attempt has left in the session is none of this one.
+  const lastError = useRef(error);
+  const fail = useEffectEvent(afterError);
+  useEffect(() => {
+    if (error === lastError.current) return;
+    lastError.current = error;
+    if (error !== null) fail(error);
+  }, [error]);
+
+  const phase = getPhase(session);
+  const isInstalling = phase === 'installing';
+  const prepareRestart = useEffectEvent(() => beforeCommittingSuccessfulUpdate?.());
+  useEffect(() => {
+    if (isInstalling) prepareRestart();
+  }, [isInstalling]);
+
+  return phase === 'complete' ? <CompleteUpdateSoftware /> : <UpdateSoftware updateType={phase} />;
+}
+
+function getPhase(session: RobotUpdateSession | null): UpdateSoftwareProps['updateType'] | 'complete' {
+  switch (session?.step) {
+    case 'getToken':
+    case 'uploadFile':
+      return 'sendingFile';
+    case 'processFile':
+    case 'commitUpdate':
+      return session.stage === 'awaiting-file' || session.stage === 'validating'
+        ? 'validating'
+        : 'installing';
+    // The robot has its new software, and takes its screen along into the restart.
+    case 'restart':
+    case 'finished':
+      return 'complete';
+    default:
+      return 'downloading';
+  }
+}
