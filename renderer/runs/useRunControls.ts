@@ -18,6 +18,8 @@ export interface RunControls {
   /** The same for whoever must know what became of it: rejects when the run doesn't start. */
   playAndWait: () => Promise<unknown>;
   pause: () => void;
+  /** The same for whoever must know when the robot has answered. Rejects when the run goes on. */
+  pauseAndWait: () => Promise<unknown>;
   stop: () => void;
   resumeFromRecovery: () => void;
   /** Makes a new run of the same protocol. */
@@ -66,6 +68,11 @@ export function useRunControls(
       isPausing.current = true;
       pause.pauseRun(id);
     }),
+    pauseAndWait: async () => {
+      if (runId == null) return;
+      isPausing.current = true;
+      await pause.mutateAsync(runId);
+    },
     stop: withRun(stop.stopRun),
     resumeFromRecovery: withRun(resume.resumeRunFromRecovery),
     reset: cloneRun,

@@ -42,7 +42,14 @@ export function LargeButton({
       >
         {buttonText}
       </StyledText>
-      {iconName && <Icon name={iconName} className={styles.icon} aria-label={`${iconName} icon`} />}
+      {iconName && (
+        <Icon
+          name={iconName}
+          spin={iconName === 'qm-spinner'}
+          className={styles.icon}
+          aria-label={`${iconName} icon`}
+        />
+      )}
     </Btn>
   );
 }

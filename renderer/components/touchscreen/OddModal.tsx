@@ -36,8 +36,8 @@ export function OddModal({
 
   function handleOverlayClick(event: MouseEvent): void {
     event.stopPropagation();
-    // A finger that slid out of the dialog is no wish to close it.
-    if (!isPressStartedInside.current) {
+    // A finger that slid out of the dialog is no wish to close it, nor is the second half of the tap that opened it.
+    if (!isPressStartedInside.current && event.detail < 2) {
       dialogRef.current?.focus({ preventScroll: true });
       onOutsideClick?.();
     }

@@ -7,6 +7,7 @@ import { getModalPortalEl } from '#core/frame/portals.tsx';
 import type { AnalysisError } from '#definitions/protocol/types.ts';
 import { formatText } from '#renderer/localization/formats.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
+import errorStyles from './RunErrors.module.css';
 import styles from './RunHeader.module.css';
 
 export interface ProtocolAnalysisErrorModalProps {
@@ -39,7 +40,7 @@ export function ProtocolAnalysisErrorModal({
         <StyledText as="p" desktopStyle="bodyDefaultRegular">
           {t('analysis_failure_on_robot', { robotName, protocolName: displayName ?? '' })}
         </StyledText>
-        <div className={styles.error_list}>
+        <div className={errorStyles.error_list}>
           {errors.map(({ id, detail }) => (
             <StyledText key={id} as="p" desktopStyle="bodyDefaultRegular">
               {detail}

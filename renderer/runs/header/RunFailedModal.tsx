@@ -5,11 +5,12 @@ import { Icon } from '#components/icons/Icon.tsx';
 import { Modal } from '#components/overlays/Modal.tsx';
 import { Btn } from '#components/primitives/Btn.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
-import type { RunError, RunStatus } from '#contract/robot-api/runs.ts';
+import type { RunStatus } from '#contract/robot-api/runs.ts';
 import { getModalPortalEl } from '#core/frame/portals.tsx';
 import { useDownloadRunLog } from '#renderer/devices/run-records/useDownloadRunLog.ts';
 import { formatText } from '#renderer/localization/formats.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
+import { RunErrorContent } from './RunErrorContent.tsx';
 import styles from './RunHeader.module.css';
 import type { RunErrors } from './useRunErrors.ts';
 
@@ -50,51 +51,12 @@ export function RunFailedModal({
       }
     >
       <div className={styles.dialog_text}>
-        <ErrorContent
-          errors={highestPriorityError === null ? (commandErrorList ?? []) : [highestPriorityError]}
-          isSingleError={highestPriorityError !== null}
-          runStatus={runStatus}
-        />
+        <RunErrorContent runErrors={{ commandErrorList, highestPriorityError }} runStatus={runStatus} />
         <StyledText as="p" desktopStyle="bodyDefaultRegular">
           {t('branded:run_failed_modal_description_desktop')}
         </StyledText>
       </div>
     </Modal>,
     getModalPortalEl(),
-  );
-}
-
-function ErrorContent({
-  errors,
-  isSingleError,
-  runStatus,
-}: {
-  errors: readonly RunError[];
-  isSingleError: boolean;
-  runStatus: RunStatus;
-}): ReactElement {
-  const { t } = useTranslation('run_details');
-  const count = errors.length;
-  function getHeading(): string {
-    const [first] = errors;
-    if (isSingleError && first) {
-      return t('error_info', { errorType: first.errorType, errorCode: first.errorCode ?? '' });
-    }
-    if (runStatus === 'succeeded') return t(count > 1 ? 'no_of_warnings' : 'no_of_warning', { count });
-    return t(count > 1 ? 'no_of_errors' : 'no_of_error', { count });
-  }
-  return (
-    <>
-      <StyledText as="p" desktopStyle="bodyDefaultSemiBold">
-        {getHeading()}
-      </StyledText>
-      <div className={styles.error_list}>
-        {errors.map(({ id, errorCode, detail }) => (
-          <StyledText key={id} as="p" desktopStyle="bodyDefaultRegular">
-            {isSingleError ? detail : `${errorCode}: ${detail}`}
-          </StyledText>
-        ))}
-      </div>
-    </>
   );
 }

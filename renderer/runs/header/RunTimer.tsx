@@ -10,6 +10,7 @@ export const EMPTY_TIMESTAMP = '--:--:--';
 export interface RunTimerProps extends Pick<RunTimes, 'startedAt' | 'stoppedAt' | 'completedAt'> {
   runStatus: RunStatus | null;
   desktopStyle?: StyledTextProps['desktopStyle'];
+  oddStyle?: StyledTextProps['oddStyle'];
 }
 
 /** How long a run has taken so far, or in all. */
@@ -19,6 +20,7 @@ export function RunTimer({
   stoppedAt,
   completedAt,
   desktopStyle = 'bodyDefaultRegular',
+  oddStyle,
 }: RunTimerProps): ReactElement {
   const end = (runStatus === 'stop-requested' && stoppedAt) || completedAt;
   const [now, setNow] = useState(() => Date.now());
@@ -33,7 +35,7 @@ export function RunTimer({
   // The robot's clock may run ahead of this computer's.
   const latest = startedAt === null ? now : Math.max(now, Date.parse(startedAt));
   return (
-    <StyledText desktopStyle={desktopStyle}>
+    <StyledText desktopStyle={desktopStyle} oddStyle={oddStyle}>
       {startedAt === null
         ? EMPTY_TIMESTAMP
         : formatRunDuration(startedAt, end || new Date(latest).toISOString())}

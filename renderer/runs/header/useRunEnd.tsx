@@ -7,8 +7,6 @@ import { TextOnlyButton } from '#components/touchscreen/TextOnlyButton.tsx';
 import type { RobotRun } from '#contract/robot-api/runs.ts';
 import { DocumentationRequiredModalContext } from '#core/access/documentation-dialogs.ts';
 import { isRunTerminal } from '#core/data/run-status.ts';
-import { useCurrentRunCommands } from '#core/data/run-status-hooks.ts';
-import { useErrorRecoverySettingsQuery } from '#core/data/system-queries.ts';
 import { useFailureToast } from '#core/frame/failures.ts';
 import { getModalPortalEl } from '#core/frame/portals.tsx';
 import { useIsZevo } from '#core/robots/hooks.ts';
@@ -16,12 +14,12 @@ import type { CloseRunCallbacks } from '#core/runs/useCloseCurrentRun.ts';
 import { useHomePipettes } from '#core/runs/useMaintenanceCommandExecutor.ts';
 import { QM3_ROBOT_TYPE } from '#definitions/constants.ts';
 import { useAuditLogDownloadRequired } from '#renderer/access/audit-log/useAuditLogDownloadRequired.ts';
-import { isLastRunErrorDefined } from '#renderer/error-recovery/core/failed-command.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { DropTipWizardFlows } from '#renderer/wizards/drop-tip/DropTipWizardFlows.tsx';
 import { WizardButton } from '#renderer/wizards/frame/WizardButton.tsx';
 import { type PipetteWithTip, useTipAttachmentStatus } from '../useTipAttachmentStatus.ts';
 import styles from './RunHeader.module.css';
+import { useHasEndedInRecovery } from './useHasEndedInRecovery.ts';
 
 /**
  * Frees the robot once a run has ended. Where tips are left on pipettes the user is asked first, one pipette after
@@ -68,16 +66,6 @@ export function useRunEnd(
     />,
     getModalPortalEl(),
   );
-}
-
-/** Recovering from an error, the user has already been asked about tips. Null until that is known. */
-function useHasEndedInRecovery(hasEnded: boolean): boolean | null {
-  const commands = useCurrentRunCommands(
-    { pageLength: 1, includeFixitCommands: false },
-    { enabled: hasEnded },
-  );
-  const isRecoveryEnabled = useErrorRecoverySettingsQuery({ enabled: hasEnded }).data?.data.enabled !== false;
-  return commands && isLastRunErrorDefined(commands, isRecoveryEnabled);
 }
 
 function ProtocolDropTipModal({

@@ -1,4 +1,4 @@
-import type { ReactElement } from 'react';
+import { type ReactElement, useRef } from 'react';
 import { LayoutBox } from '#components/primitives/LayoutBox.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
 import { COLORS } from '#components/styles/tokens.ts';
@@ -27,9 +27,15 @@ export function ConfirmCancelRunModal({
 }: ConfirmCancelRunModalProps): ReactElement {
   const { t } = useTranslation(['run_details', 'shared']);
   const { trackProtocolRunEvent } = useTrackProtocolRunEvent(runId, useLocalRobotName());
+  const showFailure = useFailureToast();
+  // The second half of a double tap comes before the write's own flags.
+  const isStopping = useRef(false);
   const { stopRun, isLoading, isSuccess } = useStopRunMutation(useDocumentationState(), [], {
     onSuccess: () => trackProtocolRunEvent({ name: 'runCancel' }),
-    onError: useFailureToast(),
+    onError: error => {
+      isStopping.current = false;
+      showFailure(error);
+    },
   });
   if (isLoading || isSuccess) return <CancelingRunModal />;
 
@@ -53,7 +59,11 @@ export function ConfirmCancelRunModal({
             flex="1"
             buttonType="alert"
             buttonText={t('cancel_run')}
-            onClick={() => stopRun(runId)}
+            onClick={() => {
+              if (isStopping.current) return;
+              isStopping.current = true;
+              stopRun(runId);
+            }}
           />
         </LayoutBox>
       </LayoutBox>
