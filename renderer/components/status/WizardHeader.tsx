@@ -51,7 +51,7 @@ export function WizardHeader({
         {onExit && (
           <Btn
             type="button"
-            aria-label={exit}
+            aria-label={exitButtonCopy ?? exit}
             className={styles.exit_button}
             disabled={exitDisabled}
             onClick={() => onExit()}

@@ -95,7 +95,7 @@ function OffsetsConflictDesktop({
         <ModalHeader title={t('labware_offsets_conflict')} icon={{ name: 'information', size: '1.25rem' }} />
       }
     >
-      <LayoutBox padding="1.5rem">
+      <LayoutBox flexDirection="column" padding="1.5rem">
         <StyledText as="p" desktopStyle="bodyDefaultRegular">
           {t.rich(
             'branded:labware_offsets_conflict_description',
