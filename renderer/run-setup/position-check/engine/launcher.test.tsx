@@ -79,6 +79,19 @@ test('a check that cannot begin leaves no run on the robot', async () => {
   expect(writesOf(robot).at(-1)).toBe('DELETE /maintenance_runs/m');
 });
 
+test('a robot that keeps its run keeps nobody in the check', async () => {
+  const robot = createRobot();
+  robot.answers['DELETE /maintenance_runs/m'] = () => {
+    throw refuse(500);
+  };
+  const launcher = renderLauncher(robot);
+  await act(() => launcher.current.launchLPC());
+  await act(async () => launcher.current.lpcProps!.onCloseClick());
+  await waitFor(() => expect(launcher.current.lpcProps?.isClosing).toBe(false));
+  await act(async () => launcher.current.lpcProps!.onCloseClick());
+  await waitFor(() => expect(launcher.current.showLPC).toBe(false));
+});
+
 test('two clicks give a run its offsets once', async () => {
   const robot = createRobot();
   const launcher = renderLauncher(robot);
