@@ -6,13 +6,17 @@ import type { RunTimeCommand } from '#definitions/protocol/types.ts';
 import { createFakeRobot, renderWithRobot } from '#renderer/testing/fake-robot.tsx';
 import { type ErrorKind, getErrorKind, getRecoveryOptions } from '../core/error-kinds.ts';
 import { RECOVERY_MAP, type RecoveryOption } from '../core/route-map.ts';
+import { getsNewTips } from '../core/useRecoveryTipStatus.ts';
 import { ErrorRecoveryFlows } from './ErrorRecoveryFlows.tsx';
 
 const RACK_URI = 'quillmark/quillmark_zevo_96_tiprack_200ul/1';
 const PLATE_URI = 'quillmark/corning_96_wellplate_360ul_flat/2';
 const RUN = {
   id: 'r',
-  pipettes: [{ id: 'p', pipetteName: 'p1000_single_zevo', mount: 'left' }],
+  pipettes: [
+    { id: 'other', pipetteName: 'p1000_single_zevo', mount: 'right' },
+    { id: 'p', pipetteName: 'p1000_single_zevo', mount: 'left' },
+  ],
   labware: [
     { id: 'rack', definitionUri: RACK_URI, location: { slotName: 'B2' } },
     { id: 'plate', definitionUri: PLATE_URI, location: { slotName: 'C1' } },
@@ -93,15 +97,18 @@ async function walk(failed: RunTimeCommand, choices: number[]): Promise<string[]
   const robot = createFakeRobot({
     'GET /runs/r': { data: RUN },
     'GET /runs/r/commands': { data: [PICK_UP, failed] },
-    'GET /runs/r/currentState': { data: { activeNozzleLayouts: {}, tipStates: { p: { hasTip: true } } } },
+    'GET /runs/r/currentState': {
+      data: { activeNozzleLayouts: {}, tipStates: { other: { hasTip: true }, p: { hasTip: true } } },
+    },
     'GET /runs/r/errorRecoveryPolicy': { data: { policyRules: [] } },
-    'GET /instruments': { data: [PIPETTE] },
+    'GET /instruments': { data: [{ ...PIPETTE, mount: 'right' }, PIPETTE] },
     'GET /deck_configuration': {
       data: { cutoutFixtures: [{ cutoutId: 'cutoutA3', cutoutFixtureId: 'trashBinAdapter' }] },
     },
     'POST /runs/r/commands': ({ data }: RequestDescription) => {
-      const command = (data as { data: { commandType: string } }).data;
-      log.push(command.commandType);
+      const command = (data as { data: { commandType: string; params: { pipetteId?: string } } }).data;
+      const isTipDrop = command.commandType === 'unsafe/dropTipInPlace';
+      log.push(isTipDrop ? `drop tips of ${command.params.pipetteId}` : command.commandType);
       return { data: { ...command, status: 'succeeded' } };
     },
     'POST /runs/r/actions': ({ data }: RequestDescription) => {
@@ -162,6 +169,8 @@ test.each(WALKS)(
     expect(log.at(-1)).toMatch(outcome === 'cancel' ? /^stop$/ : /^resume-from-recovery/);
     if (outcome === 'retry') expect(log.at(-2)).toBe(commandType);
     if (outcome === 'skip' && BY_HAND[option]) expect(log.at(-2)).toBe(BY_HAND[option]);
-    if (outcome === 'cancel') expect(log).toContain('unsafe/dropTipInPlace');
+    const drops = log.filter(entry => entry.startsWith('drop tips'));
+    if (outcome === 'cancel') expect(drops).toEqual(['drop tips of other', 'drop tips of p']);
+    else expect(drops).toEqual(getsNewTips(option) ? ['drop tips of p'] : []);
   },
 );

@@ -37,7 +37,9 @@ export function RecoveryDoorOpen({
   const isAboutStacker = STACKER_ROUTES.includes(selectedRecoveryOption);
 
   async function resume(): Promise<void> {
-    if (await resumeRecovery()) await routeUpdateActions.handleMotionRouting(false);
+    const isResumed = await resumeRecovery();
+    // Shown in place of another step, it goes by itself. What the robot was doing there may still be under way.
+    if (isResumed && recoveryMap.route === 'door') await routeUpdateActions.handleMotionRouting(false);
   }
   return (
     <RecoveryAlertContent
