@@ -33,6 +33,9 @@ export const JUPYTER_HELP_URL = `${PYTHON_API_DOCS_URL}/notebooks`;
 /** Where labware definitions are made. */
 export const RACKWRIGHT_WEB_PAGE_URL = `${MAKER}/rackwright`;
 
+/** How a labware is measured for its definition. */
+export const CUSTOM_LABWARE_GUIDE_URL = `${SUPPORT_PAGE}/custom-labware`;
+
 export const LABWARE_OFFSETS_HELP_URL = `${SUPPORT_PAGE}/labware-offsets`;
 
 /** What a user does at the robot while a protocol waits. */

@@ -1,17 +1,21 @@
 import { type ReactElement, useMemo, useState } from 'react';
 import { ExternalLink } from '#components/buttons/ExternalLink.tsx';
+import { PrimaryButton } from '#components/buttons/PrimaryButton.tsx';
 import { SecondaryButton } from '#components/buttons/SecondaryButton.tsx';
 import { DropdownMenu } from '#components/forms/DropdownMenu.tsx';
 import { SortMenu } from '#components/pointer/SortMenu.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
+import { addCustomLabwareFileFromCreator } from '#contract/actions/labware.ts';
 import { ANALYTICS_OPEN_RACKWRIGHT_FROM_BOTTOM_OF_RACKSHELF_LIST } from '#core/analytics/event-names.ts';
 import { useTrackEvent } from '#core/analytics/useTrackEvent.ts';
 import { getValidCustomLabware } from '#core/selectors/custom-labware.ts';
-import { useAppSelector } from '#core/store/hooks.ts';
+import { useFeatureFlag } from '#core/selectors/feature-flags.ts';
+import { useAppDispatch, useAppSelector } from '#core/store/hooks.ts';
 import { RACKWRIGHT_WEB_PAGE_URL } from '#core/web-addresses.ts';
 import { formatText } from '#renderer/localization/formats.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { AddCustomLabwareSlideout } from './AddCustomLabwareSlideout.tsx';
+import { Rackwright } from './builder/Rackwright.tsx';
 import { LabwareDetails } from './details/LabwareDetails.tsx';
 import { LabwareCard } from './LabwareCard.tsx';
 import styles from './LabwareLanding.module.css';
@@ -33,13 +37,26 @@ const FILTER_OPTIONS = LABWARE_CATEGORY_FILTERS.map(value => ({
 export function LabwareLanding(): ReactElement {
   const { t } = useTranslation(['labware_landing', 'shared']);
   const trackEvent = useTrackEvent();
+  const dispatch = useAppDispatch();
+  const hasBuilder = useFeatureFlag('enableRackwright');
   const customFiles = useAppSelector(getValidCustomLabware);
   const [sort, setSort] = useState<LabwareSort>('alphabetical');
   const [filter, setFilter] = useState<LabwareFilter>('all');
   const [isImportOpen, setIsImportOpen] = useState(false);
+  const [builder, setBuilder] = useState<'closed' | 'open' | 'saving'>('closed');
   const [selected, setSelected] = useState<LabwareItem | null>(null);
   const items = useMemo(() => listLabware(customFiles, sort, filter), [customFiles, sort, filter]);
-  const { forgetRefusals } = useImportNotices(() => setIsImportOpen(false));
+  const { forgetRefusals } = useImportNotices(isImported => {
+    setIsImportOpen(false);
+    // A refused definition can be put right: its answers are still there.
+    if (builder === 'saving') setBuilder(isImported ? 'closed' : 'open');
+  });
+
+  function saveDefinition(text: string): void {
+    forgetRefusals();
+    setBuilder('saving');
+    dispatch(addCustomLabwareFileFromCreator(text));
+  }
 
   return (
     <div className={styles.page}>
@@ -47,15 +64,22 @@ export function LabwareLanding(): ReactElement {
         <StyledText as="h1" desktopStyle="headingLargeBold">
           {formatText(t('labware'), 'capitalize')}
         </StyledText>
-        <SecondaryButton
-          type="button"
-          onClick={() => {
-            forgetRefusals();
-            setIsImportOpen(true);
-          }}
-        >
-          {t('import')}
-        </SecondaryButton>
+        <div className={styles.actions}>
+          <SecondaryButton
+            type="button"
+            onClick={() => {
+              forgetRefusals();
+              setIsImportOpen(true);
+            }}
+          >
+            {t('import')}
+          </SecondaryButton>
+          {hasBuilder && (
+            <PrimaryButton type="button" onClick={() => setBuilder('open')}>
+              {t('open_rackwright')}
+            </PrimaryButton>
+          )}
+        </div>
       </div>
       <div className={styles.header}>
         <DropdownMenu
@@ -92,6 +116,13 @@ export function LabwareLanding(): ReactElement {
         </ExternalLink>
       </div>
       <AddCustomLabwareSlideout isExpanded={isImportOpen} onCloseClick={() => setIsImportOpen(false)} />
+      {builder !== 'closed' && (
+        <Rackwright
+          save={saveDefinition}
+          isSaving={builder === 'saving'}
+          goBack={() => setBuilder('closed')}
+        />
+      )}
       {selected && <LabwareDetails labware={selected} onClose={() => setSelected(null)} />}
     </div>
   );

@@ -19,7 +19,7 @@ const REASON_BY_TYPE = {
  * Tells which files were imported, and which ones were refused and why. As a newer notice takes the place of the one
  * before, it repeats the refusals since the import was opened.
  */
-export function useImportNotices(onOutcome: () => void): { forgetRefusals: () => void } {
+export function useImportNotices(onOutcome: (isImported: boolean) => void): { forgetRefusals: () => void } {
   const { t } = useTranslation(['labware_landing', 'branded']);
   const dispatch = useAppDispatch();
   const { makeToast } = useToaster();
@@ -34,7 +34,6 @@ export function useImportNotices(onOutcome: () => void): { forgetRefusals: () =>
   }
 
   function tell(lines: readonly string[]): void {
-    onOutcome();
     const hasRefusals = refusals.current.length > 0;
     makeToast(lines.join('\n'), hasRefusals ? 'error' : 'success', {
       closeButton: true,
@@ -45,6 +44,7 @@ export function useImportNotices(onOutcome: () => void): { forgetRefusals: () =>
   const tellFailure = useEffectEvent(() => {
     refusals.current = [...refusals.current, describeFailure(failure)];
     tell(refusals.current);
+    onOutcome(false);
     dispatch(clearAddCustomLabwareFailure());
   });
   const hasFailed = failure.file !== null || failure.errorMessage !== null;
@@ -54,6 +54,7 @@ export function useImportNotices(onOutcome: () => void): { forgetRefusals: () =>
 
   const tellSuccess = useEffectEvent((filename: string) => {
     tell([...refusals.current, t('imported', { filename })]);
+    onOutcome(true);
     dispatch(clearNewLabwareName());
   });
   useEffect(() => {

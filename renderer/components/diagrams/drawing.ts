@@ -62,6 +62,11 @@ export function guide([x1, y1]: Place, [x2, y2]: Place): string {
   return `<path d="M${x1} ${y1}L${x2} ${y2}" stroke="${COLORS.blue50}" stroke-dasharray="3 3"/>`;
 }
 
+/** The letter of a row or the number of a column. */
+export function mark(x: number, y: number, text: string | number): string {
+  return `<text x="${x}" y="${y + 5}" text-anchor="middle" fill="${COLORS.blue50}">${text}</text>`;
+}
+
 export function repeat(count: number, draw: (index: number) => string): string {
   return Array.from({ length: count }, (_, index) => draw(index)).join('');
 }

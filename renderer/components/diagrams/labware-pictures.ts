@@ -4,6 +4,7 @@ import {
   LIGHT,
   LIQUID,
   MEDIUM,
+  mark,
   measure,
   path,
   rectangle,
@@ -108,6 +109,52 @@ const PICTURES = {
     measure([65, 142], [165, 142], 'x'),
     measure([186, 24], [186, 124], 'y'),
   ],
+
+  // --- All wells ---
+  'grid-rows-and-columns': () => [
+    rectangle(34, 26, 204, 140, LIGHT, 8),
+    repeat(24, index => circle(58 + (index % 6) * 31, 49 + Math.floor(index / 6) * 31, 12, LIQUID)),
+    repeat(6, column => mark(58 + column * 31, 12, column + 1)),
+    repeat(4, row => mark(18, 49 + row * 31, 'ABCD'.charAt(row))),
+  ],
+  'first-tube': () => drawFirstOfGrid({ rows: 3, columns: 5, spacing: 37, radius: 15 }),
+  'first-tip': () => drawFirstOfGrid({ rows: 8, columns: 12, spacing: 15.5, radius: 4 }),
+  'first-well': () => drawFirstOfGrid({ rows: 8, columns: 12, spacing: 15.5, radius: 6 }),
+
+  // --- Labware on top of something ---
+  'stacked-labware': () => [
+    path('M34 104V78h8V44h136v34h8v26z', LIGHT),
+    path(`M34 ${FLOOR}V114h8V80h136v34h8v26z`, LIGHT),
+    measure([212, 44], [212, FLOOR], 'z'),
+  ],
+  'labware-on-adapter': () => [
+    path('M34 104V78h8V44h136v34h8v26z', LIGHT),
+    path(`M28 ${FLOOR}v-30h22V92h120v18h22v30z`, MEDIUM),
+    measure([212, 44], [212, FLOOR], 'z'),
+  ],
+
+  // --- Choices, which have no measurements ---
+  'rack-6-tubes': () =>
+    drawRack(6, index => circle(65 + (index % 3) * 60, 55 + Math.floor(index / 3) * 60, 24)),
+  'rack-15-tubes': () =>
+    drawRack(15, index => circle(45 + (index % 5) * 40, 45 + Math.floor(index / 5) * 40, 15)),
+  'rack-24-tubes': () =>
+    drawRack(24, index => circle(45 + (index % 6) * 32, 37 + Math.floor(index / 6) * 32, 11)),
+  'rack-10-tubes': () =>
+    drawRack(10, index =>
+      index < 6
+        ? circle(45 + (index % 2) * 40, 45 + Math.floor(index / 2) * 40, 15)
+        : circle(140 + (index % 2) * 56, 55 + Math.floor((index - 6) / 2) * 60, 24),
+    ),
+  'rack-custom': () => drawRack(0, () => ''),
+  'block-96-wells': () => drawBlock(12, 12),
+  'block-24-wells': () => drawBlock(6, 24),
+  'block-flat': () => drawBlock(0, 0),
+  'well-circular': () => [circle(125, 85, 70, LIQUID)],
+  'well-rectangular': () => [rectangle(55, 15, 140, 140, LIQUID, 6)],
+  'well-flat': () => drawWellSection('v130h90v-130'),
+  'well-round': () => drawWellSection('v85a45 45 0 0 0 90 0v-85'),
+  'well-v': () => drawWellSection('v70l45 60l45-60v-70'),
 } satisfies Record<string, () => string[]>;
 
 export type LabwarePictureName = keyof typeof PICTURES;
@@ -165,4 +212,53 @@ function drawPlateSection(well: string): string[] {
 
 function drawTubeSection(tube: string): string[] {
   return [path(`M78 24h12${tube}h12`), path(`M90 24${tube}`, LIQUID), measure([186, 24], [186, 134])];
+}
+
+/** A whole labware from above, with the way from its back left corner to the first well. */
+function drawFirstOfGrid({
+  rows,
+  columns,
+  spacing,
+  radius,
+}: {
+  rows: number;
+  columns: number;
+  spacing: number;
+  radius: number;
+}): string[] {
+  const [firstX, firstY] = [129 - ((columns - 1) * spacing) / 2, 92 - ((rows - 1) * spacing) / 2];
+  return [
+    rectangle(24, 24, 210, 136, LIGHT, 8),
+    repeat(rows * columns, index =>
+      circle(
+        firstX + (index % columns) * spacing,
+        firstY + Math.floor(index / columns) * spacing,
+        radius,
+        index === 0 ? LIQUID : WHITE,
+      ),
+    ),
+    guide([firstX, firstY], [firstX, 12]),
+    guide([firstX, firstY], [12, firstY]),
+    measure([24, 12], [firstX, 12]),
+    measure([12, 24], [12, firstY]),
+  ];
+}
+
+function drawRack(tubes: number, drawTube: (index: number) => string): string[] {
+  return [rectangle(15, 10, 220, 150, LIGHT, 10), repeat(tubes, drawTube)];
+}
+
+/** An aluminium block cut open. */
+function drawBlock(wells: number, width: number): string[] {
+  return [
+    rectangle(15, 50, 220, 90, MEDIUM, 4),
+    repeat(wells, index => {
+      const x = 15 + ((index + 0.5) * 220) / wells - width / 2;
+      return path(`M${x} 50v40l${width / 2} 12l${width / 2}-12v-40`, WHITE);
+    }),
+  ];
+}
+
+function drawWellSection(well: string): string[] {
+  return [path(`M60 20h20${well}h20`, 'none'), path(`M80 20${well}`, LIQUID)];
 }

@@ -12,6 +12,8 @@ export interface WizardHeaderProps {
   totalSteps?: number | null;
   currentStep?: number | null;
   hideStepText?: boolean;
+  /** In place of "Step 1 / 4". */
+  stepText?: string;
   /** Brings the exit button. */
   onExit?: (() => void) | null;
   exitDisabled?: boolean;
@@ -23,6 +25,7 @@ export function WizardHeader({
   totalSteps,
   currentStep,
   hideStepText = false,
+  stepText,
   onExit,
   exitDisabled = false,
   exitButtonCopy,
@@ -44,7 +47,7 @@ export function WizardHeader({
               oddStyle="bodyTextSemiBold"
               className={styles.step_text}
             >
-              {t('step', { current: currentStep, max: totalSteps })}
+              {stepText ?? t('step', { current: currentStep, max: totalSteps })}
             </StyledText>
           )}
         </div>

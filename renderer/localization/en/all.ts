@@ -16,6 +16,7 @@ import { gripper_wizard_flows } from './gripper_wizard_flows.ts';
 import { heater_shaker } from './heater_shaker.ts';
 import { incompatible_modules } from './incompatible_modules.ts';
 import { instruments_dashboard } from './instruments_dashboard.ts';
+import { labware_builder } from './labware_builder.ts';
 import { labware_details } from './labware_details.ts';
 import { labware_landing } from './labware_landing.ts';
 import { labware_position_check } from './labware_position_check.ts';
@@ -53,6 +54,7 @@ export const EN_NAMESPACES = {
   heater_shaker,
   incompatible_modules,
   instruments_dashboard,
+  labware_builder,
   labware_details,
   labware_landing,
   labware_position_check,

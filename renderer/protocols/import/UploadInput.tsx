@@ -17,6 +17,8 @@ import styles from './UploadInput.module.css';
 export interface UploadInputProps {
   /** Called once for each file that the user chooses or drops. */
   onUpload: (file: File) => void;
+  /** Leaves all files but the first. */
+  takesOne?: boolean;
   uploadText?: ReactNode;
   uploadButtonText?: string;
   dragAndDropText?: ReactNode;
@@ -27,6 +29,7 @@ export interface UploadInputProps {
 /** Takes files from the system's file chooser, or dropped onto it. */
 export function UploadInput({
   onUpload,
+  takesOne = false,
   uploadText,
   uploadButtonText,
   dragAndDropText,
@@ -51,16 +54,20 @@ export function UploadInput({
     setIsDraggedOver(false);
   }
 
+  function upload(files: File[]): void {
+    for (const file of takesOne ? files.slice(0, 1) : files) onUpload(file);
+  }
+
   function drop(event: DragEvent): void {
     dragLeave(event);
-    for (const file of event.dataTransfer.files) onUpload(file);
+    upload([...event.dataTransfer.files]);
   }
 
   function choose({ currentTarget }: ChangeEvent<HTMLInputElement>): void {
     const files = [...(currentTarget.files ?? [])];
     // Without this the same file could not be chosen again.
     currentTarget.value = '';
-    for (const file of files) onUpload(file);
+    upload(files);
   }
 
   return (
@@ -88,7 +95,7 @@ export function UploadInput({
         <input
           ref={inputRef}
           type="file"
-          multiple
+          multiple={!takesOne}
           data-testid="file_input"
           className={styles.input}
           onChange={choose}

@@ -57,6 +57,10 @@ export function isFieldHidden(field: LabwareField, values: LabwareFields): boole
   return false;
 }
 
+export function areAllFieldsHidden(fields: readonly LabwareField[], values: LabwareFields): boolean {
+  return fields.every(field => isFieldHidden(field, values));
+}
+
 export type TouchedFields = Partial<Record<LabwareField, boolean>>;
 
 interface AutofillOptions {

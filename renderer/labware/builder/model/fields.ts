@@ -1,3 +1,7 @@
+import { formatText } from '#renderer/localization/formats.ts';
+import type { Translate } from '#renderer/localization/keys.ts';
+import { translate } from '#renderer/localization/translate.ts';
+
 /** The answers in the labware builder, as they were typed or chosen; null where there is none yet. */
 export interface LabwareFields {
   labwareType: LabwareType | null;
@@ -45,65 +49,73 @@ export type LabwareField = keyof LabwareFields;
 
 export const QUILLMARK_BRAND = 'Quillmark';
 
-const FIELD_LABELS: Record<LabwareField, string> = {
-  labwareType: 'What type of labware are you creating?',
-  tubeRackInsertLoadName: 'Which tube rack?',
-  aluminumBlockType: 'Which aluminum block?',
-  aluminumBlockChildType: 'What labware is on top of your aluminum block?',
-  handPlacedTipFit: 'Fit',
-  footprintXDimension: 'Length',
-  footprintYDimension: 'Width',
-  labwareZDimension: 'Height',
-  stackedLabwareZDimension: 'Stacked Labware Height',
-  gridRows: 'Number of rows',
-  gridColumns: 'Number of columns',
-  gridSpacingX: 'X Spacing (Xs)',
-  gridSpacingY: 'Y Spacing (Ys)',
-  gridOffsetX: 'X Offset (Xo)',
-  gridOffsetY: 'Y Offset (Yo)',
-  hasLpcQuirk: 'Do you want to exclude this labware from Labware Position Check?',
-  homogeneousWells: 'Are all your wells the same shape and size?',
-  regularRowSpacing: 'Are all of your rows evenly spaced?',
-  regularColumnSpacing: 'Are all of your columns evenly spaced?',
-  wellVolume: 'Volume',
-  wellBottomShape: 'Bottom shape',
-  wellDepth: 'Depth',
-  wellShape: 'Well shape',
-  wellDiameter: 'Diameter',
-  wellXDimension: 'Well X',
-  wellYDimension: 'Well Y',
-  brand: 'Brand',
-  brandId: 'Manufacturer/Catalog #',
-  groupBrand: 'Tube Brand',
-  groupBrandId: 'Manufacturer/Catalog #',
-  loadName: 'API Load Name',
-  displayName: 'Display Name',
-  compatibleAdapters: 'Is this labware compatible with an adapter?',
-  compatibleModules: 'Is this labware compatible with a module?',
-};
-
 export function getDefaultFormValues(): LabwareFields {
-  const unanswered = Object.fromEntries(Object.keys(FIELD_LABELS).map(field => [field, null]));
   return {
-    ...(unanswered as unknown as LabwareFields),
+    labwareType: null,
+    tubeRackInsertLoadName: null,
+    aluminumBlockType: null,
+    aluminumBlockChildType: null,
+    handPlacedTipFit: null,
+    footprintXDimension: null,
+    footprintYDimension: null,
+    labwareZDimension: null,
+    stackedLabwareZDimension: null,
+    gridRows: null,
+    gridColumns: null,
+    gridSpacingX: null,
+    gridSpacingY: null,
+    gridOffsetX: null,
+    gridOffsetY: null,
     hasLpcQuirk: 'false',
+    homogeneousWells: null,
+    regularRowSpacing: null,
+    regularColumnSpacing: null,
+    wellVolume: null,
     wellBottomShape: 'flat',
+    wellDepth: null,
     wellShape: 'circular',
+    wellDiameter: null,
+    wellXDimension: null,
+    wellYDimension: null,
+    brand: null,
+    brandId: null,
+    groupBrand: null,
+    groupBrandId: null,
+    loadName: null,
+    displayName: null,
     compatibleAdapters: {},
     compatibleModules: {},
   };
 }
 
 /** What a field is called for the labware that is being described. */
-export function getFieldLabel(field: LabwareField, values: LabwareFields): string {
-  const noun = getWellNoun(values);
-  if (field === 'homogeneousWells') return `Are all your ${noun}s the same shape and size?`;
-  if (field === 'wellShape') return `${noun.charAt(0).toUpperCase()}${noun.slice(1)} shape`;
-  if (field === 'brand' && values.labwareType === 'tubeRack') return 'Rack Brand';
-  if (field === 'wellXDimension' && isTubeLike(values)) return 'Tube X';
-  if (field === 'wellYDimension' && isTubeLike(values)) return 'Tube Y';
-  return FIELD_LABELS[field];
+export function getFieldLabel(
+  field: LabwareField,
+  values: LabwareFields,
+  t: Translate<never> = translate,
+): string {
+  if (field === 'brand' && values.labwareType === 'tubeRack') return t('labware_builder:label_rack_brand');
+  if (field === 'wellDepth' && values.labwareType === 'tipRack') return t('labware_builder:label_tip_length');
+  if (field === 'wellXDimension' && isTubeLike(values)) return t('labware_builder:label_tube_x');
+  if (field === 'wellYDimension' && isTubeLike(values)) return t('labware_builder:label_tube_y');
+  return t(`labware_builder:label_${field}`, getWellNouns(values, t));
 }
+
+/** For the texts, which speak of wells, tubes or tips. */
+export function getWellNouns(
+  values: LabwareFields,
+  t: Translate<never> = translate,
+): Record<WellNounForm, string> {
+  const noun = getWellNoun(values);
+  const well = t(`labware_builder:${noun}`);
+  return {
+    well,
+    wells: t(`labware_builder:${noun}`, { count: 2 }),
+    Well: formatText(well, 'capitalize'),
+  };
+}
+
+export type WellNounForm = 'well' | 'wells' | 'Well';
 
 export function getWellNoun(values: LabwareFields): 'tip' | 'tube' | 'well' {
   if (values.labwareType === 'tipRack') return 'tip';

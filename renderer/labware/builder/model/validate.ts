@@ -1,7 +1,9 @@
 import { getAllDefinitions, loadNames } from '#definitions/labware/registry.ts';
+import type { Translate } from '#renderer/localization/keys.ts';
+import { translate } from '#renderer/localization/translate.ts';
 import {
   getFieldLabel,
-  getWellNoun,
+  getWellNouns,
   isCustomTubeRack,
   isQuillmarkTubeRack,
   type LabwareField,
@@ -20,35 +22,37 @@ const FOOTPRINT_X = { least: 127, most: 129 };
 const FOOTPRINT_Y = { least: 85, most: 87 };
 const MAX_LABWARE_HEIGHT = 195;
 const MAX_STACKED_HEIGHT = 129;
+/** Rows are named by one letter. */
+const MAX_ROWS = 26;
 
 export type FormLevelErrors = Partial<Record<'WELLS_OUT_OF_BOUNDS_X' | 'WELLS_OUT_OF_BOUNDS_Y', string>>;
 export type LabwareFormErrors = Partial<Record<LabwareField, string>> & {
   FORM_LEVEL_ERRORS?: FormLevelErrors;
 };
 
-type Rule = (values: LabwareFields, field: LabwareField) => string | null;
+type Rule = (values: LabwareFields, field: LabwareField, t: Translate<never>) => string | null;
 
 const optional: Rule = () => null;
 const required: Rule = (values, field) => (values[field] ? null : REQUIRED_FIELD_ERROR);
 
-const positive: Rule = (values, field) => {
+const positive: Rule = (values, field, t) => {
   const number = readNumber(values[field] as string | null);
   if (number === null) return REQUIRED_FIELD_ERROR;
-  return number > 0 ? null : `${getFieldLabel(field, values)} must be greater than 0`;
+  if (number > 0) return null;
+  return t('labware_builder:error_not_positive', { label: getFieldLabel(field, values, t) });
 };
 
-const positiveWhole: Rule = (values, field) => {
-  const isWhole = Number.isInteger(readNumber(values[field] as string | null));
-  return (
-    positive(values, field) ?? (isWhole ? null : `${getFieldLabel(field, values)} must be a whole number`)
-  );
+const positiveWhole: Rule = (values, field, t) => {
+  const error = positive(values, field, t);
+  if (error !== null || Number.isInteger(readNumber(values[field] as string | null))) return error;
+  return t('labware_builder:error_not_whole', { label: getFieldLabel(field, values, t) });
 };
 
-const mustBeYes: Rule = (values, field) =>
-  required(values, field) ?? (values[field] === 'true' ? null : IRREGULAR_LABWARE_ERROR);
+const mustBeYes: Rule = (values, field, t) =>
+  required(values, field, t) ?? (values[field] === 'true' ? null : IRREGULAR_LABWARE_ERROR);
 
 function when(applies: (values: LabwareFields) => boolean, rule: Rule): Rule {
-  return (values, field) => (applies(values) ? rule(values, field) : null);
+  return (values, field, t) => (applies(values) ? rule(values, field, t) : null);
 }
 
 function within({ least, most }: { least: number; most: number }): Rule {
@@ -60,13 +64,12 @@ function within({ least, most }: { least: number; most: number }): Rule {
   };
 }
 
-function heightsOf(what: string): Rule {
-  return (values, field) =>
-    Object.values(values[field] as LabwareFields['compatibleModules']).some(
-      height => readNumber(height) === null,
-    )
-      ? `Please make sure each ${what} selected has a height`
-      : null;
+function heightsOf(key: 'error_adapter_height' | 'error_module_height'): Rule {
+  return (values, field, t) => {
+    const heights = Object.values(values[field] as LabwareFields['compatibleModules']);
+    // What isn't measured yet stands as 0, and the gripper would believe it.
+    return heights.every(height => (readNumber(height) ?? 0) > 0) ? null : t(`labware_builder:${key}`);
+  };
 }
 
 const isTipRack = (values: LabwareFields) => values.labwareType === 'tipRack';
@@ -77,21 +80,24 @@ const hasRows = (values: LabwareFields) => readNumber(values.gridRows) !== 1;
 const RULES: Record<LabwareField, Rule> = {
   labwareType: required,
   hasLpcQuirk: required,
-  compatibleModules: heightsOf('module'),
-  compatibleAdapters: heightsOf('labware'),
+  compatibleModules: heightsOf('error_module_height'),
+  compatibleAdapters: heightsOf('error_adapter_height'),
   tubeRackInsertLoadName: when(values => values.labwareType === 'tubeRack', required),
   aluminumBlockType: when(isBlock, required),
   aluminumBlockChildType: when(values => isBlock(values) && values.aluminumBlockType === '96well', required),
   handPlacedTipFit: when(
     isTipRack,
-    (values, field) => required(values, field) ?? (values[field] === 'snug' ? null : LOOSE_TIP_FIT_ERROR),
+    (values, field, t) =>
+      required(values, field, t) ?? (values[field] === 'snug' ? null : LOOSE_TIP_FIT_ERROR),
   ),
   footprintXDimension: within(FOOTPRINT_X),
   footprintYDimension: within(FOOTPRINT_Y),
-  labwareZDimension: (values, field) =>
-    positive(values, field) ?? (Number(values[field]) > MAX_LABWARE_HEIGHT ? IRREGULAR_LABWARE_ERROR : null),
+  labwareZDimension: (values, field, t) =>
+    positive(values, field, t) ??
+    (Number(values[field]) > MAX_LABWARE_HEIGHT ? IRREGULAR_LABWARE_ERROR : null),
   stackedLabwareZDimension: checkStackedHeight,
-  gridRows: positiveWhole,
+  gridRows: (values, field, t) =>
+    positiveWhole(values, field, t) ?? (Number(values[field]) > MAX_ROWS ? IRREGULAR_LABWARE_ERROR : null),
   gridColumns: positiveWhole,
   gridSpacingX: when(hasColumns, positive),
   gridSpacingY: when(hasRows, positive),
@@ -116,58 +122,66 @@ const RULES: Record<LabwareField, Rule> = {
 };
 
 /** What keeps the labware from being saved, by field; nothing when it can be. */
-export function validateLabwareFields(given: LabwareFields): LabwareFormErrors {
+export function validateLabwareFields(
+  given: LabwareFields,
+  t: Translate<never> = translate,
+): LabwareFormErrors {
   const values = withBrandAndNames(given);
   const errors: LabwareFormErrors = {};
   for (const field of Object.keys(RULES) as LabwareField[]) {
-    const error = RULES[field](values, field);
+    const error = RULES[field](values, field, t);
     if (error !== null) errors[field] = error;
   }
-  const formLevelErrors = getFormLevelErrors(given);
+  const formLevelErrors = getFormLevelErrors(given, t);
   return Object.keys(formLevelErrors).length > 0 ? { ...errors, FORM_LEVEL_ERRORS: formLevelErrors } : errors;
 }
 
-function checkStackedHeight({ stackedLabwareZDimension: text }: LabwareFields): string | null {
+function checkStackedHeight(values: LabwareFields, field: LabwareField, t: Translate<never>): string | null {
+  const text = values.stackedLabwareZDimension;
   if (!text) return null;
   const height = readNumber(text);
-  if (height === null) return 'Stacked Labware Height must be a number';
+  if (height === null) {
+    return t('labware_builder:error_not_a_number', { label: getFieldLabel(field, values, t) });
+  }
   if (height > MAX_STACKED_HEIGHT) return IRREGULAR_LABWARE_ERROR;
-  return height > 0 ? null : 'stackedLabwareZDimension must be positive';
+  return height > 0 ? null : t('labware_builder:error_stacked_height');
 }
 
-function checkDepth(values: LabwareFields, field: LabwareField): string | null {
+function checkDepth(values: LabwareFields, field: LabwareField, t: Translate<never>): string | null {
   const height = readNumber(values.labwareZDimension);
-  const error = positive(values, field);
+  const error = positive(values, field, t);
   if (error !== null || height === null || Number(values.wellDepth) <= height) return error;
-  return `${isTipRack(values) ? 'Tip Length' : 'Well depth'} cannot exceed labware height`;
+  return t(isTipRack(values) ? 'labware_builder:error_tip_length' : 'labware_builder:error_well_depth');
 }
 
-function checkLoadName({ loadName }: LabwareFields): string | null {
+function checkLoadName(
+  { loadName }: LabwareFields,
+  _field: LabwareField,
+  t: Translate<never>,
+): string | null {
   if (loadName === null) return null;
-  if (loadNames.includes(loadName)) return getAlreadyExistsMessage('load name');
-  return /^[a-z0-9._]+$/.test(loadName)
-    ? null
-    : 'API Load Name can only contain lowercase letters, numbers, dot (.) and underscore (_). Spaces are not allowed.';
+  if (loadNames.includes(loadName)) return t('labware_builder:error_load_name_taken');
+  return /^[a-z0-9._]+$/.test(loadName) ? null : t('labware_builder:error_load_name_characters');
 }
 
 let builtInDisplayNames: ReadonlySet<string> | null = null;
 
-function checkDisplayName({ displayName }: LabwareFields): string | null {
+function checkDisplayName(
+  { displayName }: LabwareFields,
+  _field: LabwareField,
+  t: Translate<never>,
+): string | null {
   builtInDisplayNames ??= new Set(
     Object.values(getAllDefinitions()).map(({ metadata }) => toComparable(metadata.displayName)),
   );
   const isTaken = displayName !== null && builtInDisplayNames.has(toComparable(displayName));
-  return isTaken ? getAlreadyExistsMessage('display name') : null;
+  return isTaken ? t('labware_builder:error_display_name_taken') : null;
 }
 
 const toComparable = (name: string): string => name.toLowerCase().trim();
 
-function getAlreadyExistsMessage(name: string): string {
-  return `This ${name} already exists in the Quillmark default rackshelf. Please edit the ${name} to make it unique.`;
-}
-
 /** Whether the wells lie inside the labware, as soon as enough is known. */
-function getFormLevelErrors(given: LabwareFields): FormLevelErrors {
+function getFormLevelErrors(given: LabwareFields, t: Translate<never>): FormLevelErrors {
   const values = withSpacing(given);
   const isRound = values.wellShape === 'circular';
   const fits = (...texts: (string | null)[]): boolean => {
@@ -190,10 +204,9 @@ function getFormLevelErrors(given: LabwareFields): FormLevelErrors {
     isRound ? values.wellDiameter : values.wellYDimension,
   ];
   if (values.wellShape === null || [...x, ...y].some(text => readNumber(text) === null)) return {};
-  const tell = (axis: 'X' | 'Y') =>
-    `Grid of ${getWellNoun(values)}s is larger than labware footprint in the ${axis} dimension. Please double check well size, ${axis} Spacing, and ${axis} Offset.`;
+  const nouns = getWellNouns(values, t);
   return {
-    ...(!fits(...x) && { WELLS_OUT_OF_BOUNDS_X: tell('X') }),
-    ...(!fits(...y) && { WELLS_OUT_OF_BOUNDS_Y: tell('Y') }),
+    ...(!fits(...x) && { WELLS_OUT_OF_BOUNDS_X: t('labware_builder:error_grid_too_wide', nouns) }),
+    ...(!fits(...y) && { WELLS_OUT_OF_BOUNDS_Y: t('labware_builder:error_grid_too_deep', nouns) }),
   };
 }

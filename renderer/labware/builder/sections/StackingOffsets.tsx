@@ -1,0 +1,124 @@
+import type { ReactElement } from 'react';
+import { CheckboxField } from '#components/choices/CheckboxField.tsx';
+import { InputField } from '#components/forms/InputField.tsx';
+import { AlertItem } from '#components/notices/AlertItem.tsx';
+import { StyledText } from '#components/primitives/StyledText.tsx';
+import { getModuleDisplayName } from '#definitions/modules/helpers.ts';
+import { useTranslation } from '#renderer/localization/useTranslation.ts';
+import { reportFieldEdit } from '../form/builder-events.ts';
+import { useBuilderForm } from '../form/builder-form.ts';
+import { maskToDecimal } from '../form/input-masks.ts';
+import { StackedHeightAlert } from '../form/notes.tsx';
+import { TextField } from '../form/TextField.tsx';
+import { getStackingChoices, TIP_RACK_ADAPTER } from '../model/stacking.ts';
+import { Measurement, SectionBody } from './SectionBody.tsx';
+import styles from './sections.module.css';
+
+/** How high the labware stands on what it can be put on. */
+export function StackingOffsets(): ReactElement {
+  const { t } = useTranslation('labware_builder');
+  const { values } = useBuilderForm();
+  const { adapters, modules } = getStackingChoices(values);
+  const hasChosen = [values.compatibleAdapters, values.compatibleModules].some(
+    heights => Object.keys(heights).length > 0,
+  );
+  return (
+    <SectionBody
+      label={t('stacking_heading')}
+      fields={['compatibleAdapters', 'compatibleModules', 'stackedLabwareZDimension']}
+      notes={hasChosen && <AlertItem type="warning" title={t('stacking_version')} />}
+    >
+      <p>{t('stacking_when')}</p>
+      <p>{t('stacking_how')}</p>
+      {(values.labwareType === 'wellPlate' || values.labwareType === 'tipRack') && (
+        <Measurement
+          guide={<Heading text={t('stacking_labware')} />}
+          pictures={[['stacked-labware', 'image_stacked_labware']]}
+        >
+          <TextField name="stackedLabwareZDimension" units="mm" inputMask={maskToDecimal} />
+          <StackedHeightAlert />
+        </Measurement>
+      )}
+      {adapters.length > 0 && (
+        <Measurement
+          guide={<Heading text={t('stacking_adapters')} />}
+          pictures={[['labware-on-adapter', 'image_stacked_on_other']]}
+        >
+          {adapters.map(({ metadata, parameters: { loadName } }) => (
+            <StackingHeight
+              key={loadName}
+              field="compatibleAdapters"
+              on={loadName}
+              name={metadata.displayName}
+              help={t(loadName === TIP_RACK_ADAPTER ? 'stacking_tip_rack' : 'stacking_adapter')}
+            />
+          ))}
+        </Measurement>
+      )}
+      {modules.length > 0 && (
+        <Measurement guide={<Heading text={t('stacking_modules')} />}>
+          {modules.map(model => (
+            <StackingHeight
+              key={model}
+              field="compatibleModules"
+              on={model}
+              name={getModuleDisplayName(model)}
+              help={t(model === 'magneticBlockV1' ? 'stacking_magnetic_block' : 'stacking_thermocycler')}
+            />
+          ))}
+        </Measurement>
+      )}
+    </SectionBody>
+  );
+}
+
+function Heading({ text }: { text: string }): ReactElement {
+  return (
+    <StyledText as="h3" desktopStyle="bodyLargeSemiBold">
+      {text}
+    </StyledText>
+  );
+}
+
+interface StackingHeightProps {
+  field: 'compatibleAdapters' | 'compatibleModules';
+  /** The load name or model of what the labware stands on. */
+  on: string;
+  name: string;
+  help: string;
+}
+
+function StackingHeight({ field, on, name, help }: StackingHeightProps): ReactElement {
+  const { t } = useTranslation('labware_builder');
+  const { values, setValue, touch } = useBuilderForm();
+  const { [on]: height, ...others } = values[field];
+  const text = String(height ?? '');
+  return (
+    <div className={styles.stack}>
+      <CheckboxField
+        label={name}
+        value={height !== undefined}
+        onChange={() => setValue(field, height === undefined ? { ...others, [on]: 0 } : others)}
+      />
+      {height !== undefined && (
+        <InputField
+          name={`${field}.${on}`}
+          aria-label={t('stacking_height', { name })}
+          value={text}
+          units="mm"
+          caption={help}
+          autoComplete="off"
+          // What stands there first is no measurement.
+          onFocus={({ currentTarget }) => currentTarget.select()}
+          onChange={({ currentTarget }) =>
+            setValue(field, { ...values[field], [on]: maskToDecimal(text, currentTarget.value) })
+          }
+          onBlur={() => {
+            reportFieldEdit(`${field}.${on}`, height);
+            touch(field);
+          }}
+        />
+      )}
+    </div>
+  );
+}
