@@ -85,7 +85,7 @@ export function ChildNavigation({
         </div>
       )}
       {/* Its text wraps before the title is cut. */}
-      {inlineNotification && <InlineNotification {...inlineNotification} hug flexShrink={100} />}
+      {inlineNotification && <InlineNotification {...inlineNotification} hug flexShrink={10_000} />}
     </LayoutBox>
   );
 }

@@ -5,7 +5,7 @@ import { ProtocolWithLastRun } from './ProtocolWithLastRun.tsx';
 
 interface RecentRunProtocolCardProps {
   runData: RobotRun;
-  /** Tells once whether the run shows a card. */
+  /** Tells whether the run shows a card. */
   onCardResolved: (runId: string, showsCard: boolean) => void;
 }
 
@@ -14,11 +14,12 @@ export function RecentRunProtocolCard({
   runData,
   onCardResolved,
 }: RecentRunProtocolCardProps): ReactElement | null {
-  const { data: protocol, isLoading } = useProtocolQuery(runData.protocolId);
+  const { data: protocol, failureReason, isLoading } = useProtocolQuery(runData.protocolId);
+  const isKnown = !isLoading || failureReason !== null;
   const showsCard = protocol !== undefined && protocol.data.protocolKind !== 'quick-transfer';
   useEffect(() => {
-    if (!isLoading) onCardResolved(runData.id, showsCard);
-  }, [isLoading, showsCard, runData.id, onCardResolved]);
+    if (isKnown) onCardResolved(runData.id, showsCard);
+  }, [isKnown, showsCard, runData.id, onCardResolved]);
 
   return showsCard ? <ProtocolWithLastRun runData={runData} protocolData={protocol.data} /> : null;
 }

@@ -32,7 +32,7 @@ export function RobotDashboard(): ReactElement {
 
 function RecentRuns(): ReactElement | null {
   const { t } = useTranslation('device_details');
-  const { data, error, isLoading } = useNotifyAllRunsQuery();
+  const { data, failureReason, isLoading } = useNotifyAllRunsQuery();
   const runs = data?.data ?? NO_RUNS;
   const recentRuns = useMemo(() => getRecentRunsOfUniqueProtocols(runs), [runs]);
   /** By run id, whether the run shows a card. Those of quick transfers show none. */
@@ -42,8 +42,9 @@ function RecentRuns(): ReactElement | null {
     [],
   );
 
+  // Known from the first attempt on, while others follow.
+  if (getErrorStatus(failureReason) === 503) return <ServerInitializing />;
   if (isLoading) return null;
-  if (getErrorStatus(error) === 503) return <ServerInitializing />;
   const hasCard = recentRuns.some(({ id }) => cards[id]);
   if (!hasCard && recentRuns.every(({ id }) => id in cards)) {
     return <EmptyPanel header={t('no_recent_runs')} description={t('no_recent_runs_description')} />;

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { useDocumentationState } from '#core/access/useDocumentationState.ts';
 import { useApiHost } from '#core/api/host-context.ts';
 import { deleteProtocol, getProtocol } from '#core/api/protocols.ts';
@@ -13,7 +14,9 @@ export function useDeleteProtocolWithRuns({ onSuccess }: { onSuccess?: () => voi
 } {
   const host = useApiHost();
   const cache = useRobotCache(host);
-  const { mutate, isLoading } = useDocumentedMutation<void, string>(
+  // The mutation's own mark comes too late for the second half of a double tap.
+  const [isDeleting, setIsDeleting] = useState(false);
+  const { mutate } = useDocumentedMutation<void, string>(
     useDocumentationState(),
     ['delete_protocol', 'delete_runs'],
     async ({ variables: protocolId, userNotes }) => {
@@ -29,8 +32,17 @@ export function useDeleteProtocolWithRuns({ onSuccess }: { onSuccess?: () => voi
         void cache.refresh(['protocols'], 'protocols');
       },
       onError: useFailureToast(),
-      onSettled: () => void cache.refresh(['runs'], 'runs'),
+      onSettled: () => {
+        setIsDeleting(false);
+        void cache.refresh(['runs'], 'runs');
+      },
     },
   );
-  return { deleteProtocolWithRuns: protocolId => mutate(protocolId), isDeleting: isLoading };
+
+  function deleteProtocolWithRuns(protocolId: string): void {
+    if (isDeleting) return;
+    setIsDeleting(true);
+    mutate(protocolId);
+  }
+  return { deleteProtocolWithRuns, isDeleting };
 }

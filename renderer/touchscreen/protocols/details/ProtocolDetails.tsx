@@ -66,9 +66,14 @@ function DetailsPage({ protocolId, onEnterValues }: DetailsPageProps): ReactElem
   const isStorageFull = useIsRobotStorageFull();
   const [currentOption, setCurrentOption] = useState<ProtocolDetailsTab>('summary');
   const [notice, setNotice] = useState<'pins' | 'deletion' | 'storage' | null>(null);
+  const showFailure = useFailureToast();
   // Once the run is there its own page takes the screen.
-  const { createRun, isLoading, isSuccess } = useCreateRunMutation(useDocumentationState(), {
-    onError: useFailureToast(),
+  const [isStarting, setIsStarting] = useState(false);
+  const { createRun } = useCreateRunMutation(useDocumentationState(), {
+    onError: error => {
+      showFailure(error);
+      setIsStarting(false);
+    },
   });
 
   const title =
@@ -79,7 +84,10 @@ function DetailsPage({ protocolId, onEnterValues }: DetailsPageProps): ReactElem
     if (isStorageFull) setNotice('storage');
     else if (analysis?.status !== 'completed') return;
     else if (analysis.runTimeParameters.length > 0) onEnterValues(analysis.runTimeParameters);
-    else createRun({ protocolId });
+    else {
+      setIsStarting(true);
+      createRun({ protocolId });
+    }
   }
 
   return (
@@ -91,7 +99,7 @@ function DetailsPage({ protocolId, onEnterValues }: DetailsPageProps): ReactElem
         isReady={status.isReady}
         isScrolled={isScrolled}
         isProtocolFetching={isAnalyzing}
-        startSetup={isLoading || isSuccess}
+        startSetup={isStarting}
         handleRunProtocol={handleRunProtocol}
       />
       <div className={styles.page}>
