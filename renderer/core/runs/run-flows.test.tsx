@@ -79,10 +79,10 @@ test.each([
     [],
   ],
   [
-    'by saving its log on a touchscreen',
+    'on a touchscreen once its log is saved, too',
     { isProtected: true, isOnDevice: true },
     ['sign', 'save period', 'closed', 'settled'],
-    [],
+    ['PATCH /runs/a'],
   ],
   [
     'not while its log is unsaved',

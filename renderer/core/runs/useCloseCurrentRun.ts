@@ -26,8 +26,7 @@ export interface CloseRunCallbacks {
 
 /**
  * Closes the robot's current run, so that the robot is free for another one. Where access control demands it, the
- * run is signed first, and a touchscreen has its log saved in place of the closing. A second call during a closing
- * joins it.
+ * run is signed first, and on a touchscreen its log saved. A second call during a closing joins it.
  */
 export function useCloseCurrentRun(): {
   closeCurrentRun: (callbacks?: CloseRunCallbacks) => void;
@@ -54,15 +53,18 @@ export function useCloseCurrentRun(): {
     if (currentRunId === null) return;
     if (isOnDevice && isDownloadingRequired && logPeriodId !== null) {
       const isSaved = await dialogs.showDownloadLogsModal(logPeriodId).catch(warnThat(NOT_SAVED_MESSAGE));
-      if (isSaved) return;
-      log.warn(NOT_SAVED_MESSAGE);
-      throw new Error(NOT_SAVED_MESSAGE);
+      if (!isSaved) {
+        log.warn(NOT_SAVED_MESSAGE);
+        throw new Error(NOT_SAVED_MESSAGE);
+      }
+      // A computer that has saved it may also have closed the run.
+      if (latest.current.currentRunId !== currentRunId) return;
     }
     await dismissRun(currentRunId).catch(warnThat('failed to dismiss current run'));
     dismissedRunId.current = currentRunId;
   }
   const isReady = !requirements.isLoading && !documentationState.isLoading;
-  const latest = useLatest({ isReady, close });
+  const latest = useLatest({ isReady, close, currentRunId });
 
   const begin = useCallback(async (): Promise<void> => {
     const begun = request.current;
@@ -106,9 +108,8 @@ export function useCloseCurrentRun(): {
 }
 
 /** What the one note documents that serves both the signature and the closing. */
-function getActions(requirements: RunSigningRequirements): DocumentedAction[] {
-  if (!requirements.isSigningRequired) return ['dismiss_run'];
-  return requirements.isDownloadingRequired ? ['sign_run'] : ['sign_run', 'dismiss_run'];
+function getActions({ isSigningRequired }: RunSigningRequirements): DocumentedAction[] {
+  return isSigningRequired ? ['sign_run', 'dismiss_run'] : ['dismiss_run'];
 }
 
 /** Notes a failure and passes it on. */
