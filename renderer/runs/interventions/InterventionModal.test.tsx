@@ -103,24 +103,44 @@ test('one press resumes once: the next needs a refusal, another command or a new
   const show = (id: string, status?: RunStatus) => (
     <Host last={command('pause', {}, id)} status={status} onResume={onResume} />
   );
-  const press = () => {
+  const press = async () => {
     const button = screen.queryByRole('button', { name: 'Confirm and resume run' });
-    if (button) fireEvent.click(button);
+    if (button) await act(async () => fireEvent.click(button));
     return calls;
   };
   const { rerender } = renderWithRobot(show('first'), { robot });
-  expect([press(), press()]).toEqual([1, 1]);
+  expect([await press(), await press()]).toEqual([1, 1]);
 
   await act(async () => refuse());
-  expect([press(), press()]).toEqual([2, 2]);
+  expect([await press(), await press()]).toEqual([2, 2]);
 
   rerender(show('first', 'running'));
-  expect(press()).toBe(2);
+  expect(await press()).toBe(2);
   rerender(show('first', 'blocked-by-open-door'));
-  expect(press()).toBe(2); // The text about the door stands in place of the button.
+  expect(await press()).toBe(2); // The text about the door stands in place of the button.
   rerender(show('first'));
-  expect([press(), press()]).toEqual([3, 3]);
+  expect([await press(), await press()]).toEqual([3, 3]);
 
   rerender(show('second'));
-  expect(press()).toBe(4);
+  expect(await press()).toBe(4);
+});
+
+test('a press passes no step that the user has not seen, when somebody else has resumed the run', async () => {
+  const others = createFakeRobot({
+    'GET /runs/run/commands': { data: [command('moveLabware', MANUAL_MOVE)] },
+  });
+  let calls = 0;
+  const onResume: ResumeRun = async () => {
+    calls += 1;
+  };
+  const { rerender } = renderWithRobot(<Host last={command('pause')} onResume={onResume} />, {
+    robot: others,
+  });
+  const press = () =>
+    act(async () => fireEvent.click(screen.getByRole('button', { name: 'Confirm and resume run' })));
+  await press();
+  expect(calls).toBe(0);
+  rerender(<Host last={command('moveLabware', MANUAL_MOVE)} onResume={onResume} />);
+  await press();
+  expect(calls).toBe(1);
 });
