@@ -6,6 +6,8 @@ import { useDocumentationState, useReusableDocumentationState } from '#core/acce
 import { useTrackProtocolRunEvent } from '#core/analytics/run-events.ts';
 import { useCameraAnalytics } from '#core/analytics/useCameraAnalytics.ts';
 import { useTrackEvent } from '#core/analytics/useTrackEvent.ts';
+import { useApiHost } from '#core/api/host-context.ts';
+import { getRun } from '#core/api/runs.ts';
 import type { DocumentedAction } from '#core/data/documentation-state.ts';
 import { useAddCameraSettingsToRunMutation, useCreateLiveCommandMutation } from '#core/data/run-writes.ts';
 import { createLogger } from '#core/helpers/logger.ts';
@@ -55,6 +57,7 @@ export function useStartRun(
   const runId = run?.id ?? '';
   const isIdle = run?.status === 'idle';
   const hasCameraSettings = run?.cameraSettings != null;
+  const host = useApiHost();
   const navigate = useNavigate();
   const robot = useDiscoveredRobot(robotName);
   const robotType = useRobotType(robotName);
@@ -110,7 +113,7 @@ export function useStartRun(
     try {
       if (isIdle && !hasCameraSettings && isCameraKnown) await saveCameraSettings();
       if (needsOffsets) await applyOffsets();
-      await playAndWait();
+      if (!(await isStartedElsewhere())) await playAndWait();
       report();
       if (isIdle) void navigate(`/devices/${robotName}/protocol-runs/${runId}/run-preview`);
     } catch {
@@ -119,6 +122,15 @@ export function useStartRun(
       clearDocreport();
       setIsStarting(false);
     }
+  }
+
+  /** To play once more would pass the first step that needs a person, and the run may wait there already. */
+  async function isStartedElsewhere(): Promise<boolean> {
+    if (!isIdle || host === null) return false;
+    return getRun(host, runId).then(
+      ({ data }) => data.data.status !== 'idle',
+      () => false,
+    );
   }
 
   async function saveCameraSettings(): Promise<void> {
@@ -156,6 +168,7 @@ export function useStartRun(
     stopShaking: () => {
       if (question !== 'shaking') return;
       setQuestion(null);
+      setIsStarting(true);
       const stops = shakingModules.map(({ id, moduleModel }) =>
         createLiveCommand({
           command: { commandType: 'heaterShaker/deactivateShaker', params: { moduleId: id } },
@@ -167,7 +180,10 @@ export function useStartRun(
         }),
       );
       // The run begins when nothing shakes any more, or when it is sure that it can't be stopped.
-      void Promise.all(stops).then(() => askFrom(QUESTIONS.indexOf('shaking') + 1));
+      void Promise.all(stops).then(() => {
+        setIsStarting(false);
+        askFrom(QUESTIONS.indexOf('shaking') + 1);
+      });
     },
     isStarting,
     shakingModule: shakingModules[0] ?? null,

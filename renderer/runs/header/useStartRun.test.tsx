@@ -1,0 +1,88 @@
+import { act, waitFor } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import type { AttachedModule } from '#contract/robot-api/hardware.ts';
+import type { RobotRun, RunStatus } from '#contract/robot-api/runs.ts';
+import { useMostRecentRunAnalysis } from '#core/runs/run-protocol.ts';
+import { newerRobotAnalysis } from '#definitions/protocol/fixtures/newer-robot.ts';
+import { createFakeRobot, renderHookWithRobot } from '#renderer/testing/fake-robot.tsx';
+import { useStartRun } from './useStartRun.ts';
+
+const PLAY = 'POST /runs/run/actions';
+const STOP_SHAKER = 'POST /commands';
+
+async function showRun({
+  status,
+  statusOnRobot = status,
+  isShaking,
+}: {
+  status: RunStatus;
+  statusOnRobot?: RunStatus;
+  isShaking: boolean;
+}) {
+  const shaker = {
+    id: 'shaker',
+    moduleModel: 'heaterShakerModuleV1',
+    moduleType: 'heaterShakerModuleType',
+    data: { speedStatus: isShaking ? 'holding at target' : 'idle' },
+  } as unknown as AttachedModule;
+  const run = {
+    id: 'run',
+    status,
+    protocolId: 'protocol',
+    cameraSettings: {},
+    actions: [],
+    errors: [],
+  } as unknown as RobotRun;
+  let stopShaker = () => {};
+  const robot = createFakeRobot({
+    'GET /runs/run': { data: { ...run, status: statusOnRobot } },
+    'GET /protocols/protocol': { data: { id: 'protocol', analysisSummaries: [{ id: 'analysis' }] } },
+    'GET /protocols/protocol/analyses/analysis/asDocument': {
+      ...newerRobotAnalysis,
+      modules: [{ id: 'shaker', model: 'heaterShakerModuleV1', location: { slotName: 'D1' } }],
+    },
+    [STOP_SHAKER]: () =>
+      new Promise(resolve => {
+        stopShaker = () => resolve({ data: {} });
+      }),
+    [PLAY]: { data: {} },
+  });
+  // The pages let nobody start a run whose protocol they don't know yet.
+  const { result } = renderHookWithRobot(
+    () => ({ startRun: useStartRun(run, 'otto', [shaker]), analysis: useMostRecentRunAnalysis('run') }),
+    { robot },
+  );
+  await waitFor(() => expect(result.current.analysis).not.toBeNull());
+  return {
+    current: () => result.current.startRun,
+    countOf: (call: string) => robot.calls().filter(each => each === call).length,
+    stopShaker: () => stopShaker(),
+  };
+}
+
+test('starts once when start is pressed again while the heater-shaker is being stopped', async () => {
+  const { current, countOf, stopShaker } = await showRun({ status: 'paused', isShaking: true });
+  act(() => current().start());
+  expect(current().question).toBe('shaking');
+  act(() => current().stopShaking());
+  act(() => current().start());
+  expect(current()).toMatchObject({ question: null, isStarting: true });
+  await waitFor(() => expect(countOf(STOP_SHAKER)).toBe(1));
+  expect(countOf(PLAY)).toBe(0);
+  await act(async () => stopShaker());
+  await waitFor(() => expect(current().isStarting).toBe(false));
+  expect([countOf(STOP_SHAKER), countOf(PLAY)]).toEqual([1, 1]);
+});
+
+test.each<[RunStatus, number]>([
+  ['idle', 1],
+  // It waits for a person there, and must not go on unseen.
+  ['paused', 0],
+])('a run that is %s by now on the robot is started %i times', async (statusOnRobot, times) => {
+  const { current, countOf } = await showRun({ status: 'idle', statusOnRobot, isShaking: false });
+  act(() => current().start());
+  expect(current().question).toBe('attachment');
+  await act(async () => current().confirm());
+  await waitFor(() => expect(current().isStarting).toBe(false));
+  expect(countOf(PLAY)).toBe(times);
+});
