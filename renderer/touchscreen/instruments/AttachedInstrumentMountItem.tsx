@@ -1,11 +1,17 @@
-import { type ReactElement, useState } from 'react';
+import { type ReactElement, Suspense, useState } from 'react';
 import { useNavigate } from 'react-router';
+import { lazyPage } from '#core/frame/lazy-page.ts';
 import { SINGLE_AND_8_CHANNEL_MOUNT } from '#definitions/constants.ts';
-import { ChoosePipette } from '#renderer/wizards/pipette/ChoosePipette.tsx';
+import type { ChoosePipetteProps } from '#renderer/wizards/pipette/ChoosePipette.tsx';
 import type { PipetteKind } from '#renderer/wizards/pipette/pipette-steps.ts';
 import type { WizardRequest } from './InstrumentWizard.tsx';
 import { type AttachedInstrument, type InstrumentMount, useInstrumentName } from './instruments.ts';
 import { LabeledMount } from './LabeledMount.tsx';
+
+const ChoosePipette = lazyPage<'ChoosePipette', ChoosePipetteProps>(
+  () => import('#renderer/wizards/pipette/ChoosePipette.tsx'),
+  'ChoosePipette',
+);
 
 export interface AttachedInstrumentMountItemProps {
   mount: InstrumentMount;
@@ -33,16 +39,18 @@ export function AttachedInstrumentMountItem({
     <>
       <LabeledMount mount={mount} instrumentName={instrumentName} handleClick={handleClick} />
       {chosenKind !== null && mount !== 'extension' && (
-        <ChoosePipette
-          mount={mount}
-          selectedPipette={chosenKind}
-          setSelectedPipette={setChosenKind}
-          exit={() => setChosenKind(null)}
-          proceed={initialDocstate => {
-            setChosenKind(null);
-            openWizard({ flowType: 'ATTACH', mount, selectedPipette: chosenKind, initialDocstate });
-          }}
-        />
+        <Suspense>
+          <ChoosePipette
+            mount={mount}
+            selectedPipette={chosenKind}
+            setSelectedPipette={setChosenKind}
+            exit={() => setChosenKind(null)}
+            proceed={initialDocstate => {
+              setChosenKind(null);
+              openWizard({ flowType: 'ATTACH', mount, selectedPipette: chosenKind, initialDocstate });
+            }}
+          />
+        </Suspense>
       )}
     </>
   );

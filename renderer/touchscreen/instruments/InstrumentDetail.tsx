@@ -1,18 +1,24 @@
-import { type ReactElement, useState } from 'react';
+import { type ReactElement, Suspense, useState } from 'react';
 import { useParams } from 'react-router';
 import { Icon } from '#components/icons/Icon.tsx';
 import { Btn } from '#components/primitives/Btn.tsx';
 import { BackButton } from '#components/touchscreen/BackButton.tsx';
 import type { PipetteData } from '#contract/robot-api/hardware.ts';
 import { useInstrumentsQuery } from '#core/data/hardware-queries.ts';
+import { lazyPage } from '#core/frame/lazy-page.ts';
 import { QM3_ROBOT_TYPE } from '#definitions/constants.ts';
 import { getPipetteSpecsByModel } from '#definitions/pipettes/names.ts';
-import { DropTipWizardFlows } from '#renderer/wizards/drop-tip/DropTipWizardFlows.tsx';
+import type { DropTipWizardFlowsProps } from '#renderer/wizards/drop-tip/DropTipWizardFlows.tsx';
 import { InstrumentDetailOverflowMenu } from './InstrumentDetailOverflowMenu.tsx';
 import { InstrumentInfo } from './InstrumentInfo.tsx';
 import { InstrumentWizard, type WizardRequest } from './InstrumentWizard.tsx';
 import styles from './instruments.module.css';
 import { findInstrument, getPipetteKind, useInstrumentName } from './instruments.ts';
+
+const DropTipWizardFlows = lazyPage<'DropTipWizardFlows', DropTipWizardFlowsProps>(
+  () => import('#renderer/wizards/drop-tip/DropTipWizardFlows.tsx'),
+  'DropTipWizardFlows',
+);
 
 /** One attached instrument, with what can be done with it. */
 export function InstrumentDetail(): ReactElement {
@@ -58,12 +64,14 @@ export function InstrumentDetail(): ReactElement {
       )}
       {wizardRequest && <InstrumentWizard request={wizardRequest} closeFlow={() => setWizardRequest(null)} />}
       {pipetteWithTips && pipetteSpecs && (
-        <DropTipWizardFlows
-          robotType={QM3_ROBOT_TYPE}
-          mount={pipetteWithTips.mount}
-          pipetteSpecs={pipetteSpecs}
-          closeFlow={() => setPipetteWithTips(null)}
-        />
+        <Suspense>
+          <DropTipWizardFlows
+            robotType={QM3_ROBOT_TYPE}
+            mount={pipetteWithTips.mount}
+            pipetteSpecs={pipetteSpecs}
+            closeFlow={() => setPipetteWithTips(null)}
+          />
+        </Suspense>
       )}
     </div>
   );

@@ -1,8 +1,16 @@
-import type { ReactElement } from 'react';
-import { GripperWizardFlows } from '#renderer/wizards/gripper/GripperWizardFlows.tsx';
+import { type ReactElement, Suspense } from 'react';
+import { lazyPage } from '#core/frame/lazy-page.ts';
 import type { GripperWizardFlowsProps } from '#renderer/wizards/gripper/useGripperWizardState.ts';
-import { PipetteWizardFlows } from '#renderer/wizards/pipette/PipetteWizardFlows.tsx';
 import type { PipetteWizardFlowsProps } from '#renderer/wizards/pipette/usePipetteWizardState.ts';
+
+const PipetteWizardFlows = lazyPage<'PipetteWizardFlows', PipetteWizardFlowsProps>(
+  () => import('#renderer/wizards/pipette/PipetteWizardFlows.tsx'),
+  'PipetteWizardFlows',
+);
+const GripperWizardFlows = lazyPage<'GripperWizardFlows', GripperWizardFlowsProps>(
+  () => import('#renderer/wizards/gripper/GripperWizardFlows.tsx'),
+  'GripperWizardFlows',
+);
 
 /** Only pipettes have a choice of mounts. */
 export type WizardRequest =
@@ -15,9 +23,13 @@ export interface InstrumentWizardProps {
 
 /** The wizard that a page has asked for. */
 export function InstrumentWizard({ request, closeFlow }: InstrumentWizardProps): ReactElement {
-  return 'mount' in request ? (
-    <PipetteWizardFlows {...request} closeFlow={closeFlow} />
-  ) : (
-    <GripperWizardFlows {...request} closeFlow={closeFlow} />
+  return (
+    <Suspense>
+      {'mount' in request ? (
+        <PipetteWizardFlows {...request} closeFlow={closeFlow} />
+      ) : (
+        <GripperWizardFlows {...request} closeFlow={closeFlow} />
+      )}
+    </Suspense>
   );
 }

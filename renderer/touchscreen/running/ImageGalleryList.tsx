@@ -64,7 +64,7 @@ function GalleryListItem({
   if (imageUrl === null || isLoading) {
     return (
       <tr className={styles.image_row}>
-        {['time', 'step', 'button'].map(cell => (
+        {['time', 'step'].map(cell => (
           <td key={cell}>
             <Skeleton width="100%" height="2.75rem" backgroundSize={SHIMMER_SIZE} />
           </td>
@@ -78,18 +78,18 @@ function GalleryListItem({
       <td>
         <StyledText oddStyle="bodyTextRegular">{item.timestamp}</StyledText>
       </td>
-      <td>
-        {currentCommand?.error && <Chip type="error" text={t('error_event')} chipSize="small" />}
-        {currentCommand && (
-          <StyledText oddStyle="bodyTextSemiBold">
-            {getCommandTypeSummary(currentCommand.commandType, t)}
+      <td className={styles.image_details}>
+        <div>
+          {currentCommand?.error && <Chip type="error" text={t('error_event')} chipSize="small" />}
+          {currentCommand && (
+            <StyledText oddStyle="bodyTextSemiBold">
+              {getCommandTypeSummary(currentCommand.commandType, t)}
+            </StyledText>
+          )}
+          <StyledText oddStyle="bodyTextRegular" className={styles.image_step}>
+            {previousCommandString}
           </StyledText>
-        )}
-        <StyledText oddStyle="bodyTextRegular" className={styles.image_step}>
-          {previousCommandString}
-        </StyledText>
-      </td>
-      <td>
+        </div>
         <SmallButton
           buttonType="secondary"
           buttonCategory="rounded"

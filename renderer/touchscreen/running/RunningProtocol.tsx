@@ -1,5 +1,5 @@
 import clsx from 'clsx';
-import { type ReactElement, useMemo, useRef, useState } from 'react';
+import { type ReactElement, Suspense, useMemo, useRef, useState } from 'react';
 import { createPortal } from 'react-dom';
 import { useParams } from 'react-router';
 import { StepMeter } from '#components/status/StepMeter.tsx';
@@ -7,14 +7,15 @@ import { useSwipe } from '#components/touchscreen/useSwipe.ts';
 import type { RobotRun } from '#contract/robot-api/runs.ts';
 import { useNotifyRunQuery } from '#core/data/notified-queries.ts';
 import { CURRENT_RUN_POLL_MS, useLastRunCommand } from '#core/data/run-status-hooks.ts';
+import { lazyPage } from '#core/frame/lazy-page.ts';
 import { getTopPortalEl } from '#core/frame/portals.tsx';
 import { useLocalRobotName } from '#core/robots/hooks.ts';
 import { useProtocolOfRun } from '#core/runs/run-protocol.ts';
 import type { CompletedProtocolAnalysis, RunTimeCommand } from '#definitions/protocol/types.ts';
 import { useErrorRecoveryFlows } from '#renderer/error-recovery/core/useErrorRecoveryFlows.ts';
-import { ErrorRecoveryFlows } from '#renderer/error-recovery/entry/ErrorRecoveryFlows.tsx';
+import type { ErrorRecoveryProps } from '#renderer/error-recovery/entry/useErrorRecovery.ts';
 import { useErrorImageCapturedToast } from '#renderer/runs/camera/useErrorImageCapturedToast.ts';
-import { InterventionModal } from '#renderer/runs/interventions/InterventionModal.tsx';
+import type { InterventionModalProps } from '#renderer/runs/interventions/InterventionModal.tsx';
 import { useInterventionModal } from '#renderer/runs/interventions/useInterventionModal.tsx';
 import type { ResumeRun } from '#renderer/runs/interventions/useResumeOnce.ts';
 import { CancelingRunModal } from '../shared/CancelingRunModal.tsx';
@@ -27,6 +28,16 @@ import styles from './running.module.css';
 import type { RunningRun } from './running-run.ts';
 import { RunningViewSkeleton } from './running-skeletons.tsx';
 import { useRunButtons } from './useRunButtons.ts';
+
+// What most runs do without; the page opens sooner.
+const ErrorRecoveryFlows = lazyPage<'ErrorRecoveryFlows', ErrorRecoveryProps>(
+  () => import('#renderer/error-recovery/entry/ErrorRecoveryFlows.tsx'),
+  'ErrorRecoveryFlows',
+);
+const InterventionModal = lazyPage<'InterventionModal', InterventionModalProps>(
+  () => import('#renderer/runs/interventions/InterventionModal.tsx'),
+  'InterventionModal',
+);
 
 /** In the order in which the user swipes through them. */
 const VIEWS = ['CurrentRunningProtocolCommand', 'RunningProtocolCommandList', 'ImageGallery'] as const;
@@ -109,7 +120,12 @@ function WaitingFor({
     analysis,
     doorIsOpen: isBlockedByDoor,
   });
-  if (showModal) return <InterventionModal {...modalProps} onResume={resume} />;
+  if (showModal)
+    return (
+      <Suspense>
+        <InterventionModal {...modalProps} onResume={resume} />
+      </Suspense>
+    );
   return isBlockedByDoor ? createPortal(<OpenDoorOverlay robotName={robotName} />, getTopPortalEl()) : null;
 }
 
@@ -123,7 +139,9 @@ function RunRecovery({
   const recovery = useErrorRecoveryFlows(run.id, run.status);
   if (!recovery.isERActive) return null;
   return (
-    <ErrorRecoveryFlows {...recovery} runId={run.id} runStatus={run.status} protocolAnalysis={analysis} />
+    <Suspense>
+      <ErrorRecoveryFlows {...recovery} runId={run.id} runStatus={run.status} protocolAnalysis={analysis} />
+    </Suspense>
   );
 }
 

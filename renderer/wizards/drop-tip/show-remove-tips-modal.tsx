@@ -1,17 +1,23 @@
-import { type ReactElement, useState } from 'react';
+import { type ReactElement, Suspense, useState } from 'react';
 import { LayoutBox } from '#components/primitives/LayoutBox.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
 import { COLORS } from '#components/styles/tokens.ts';
 import { OddModal } from '#components/touchscreen/OddModal.tsx';
 import { SmallButton } from '#components/touchscreen/SmallButton.tsx';
 import { useFailureToast } from '#core/frame/failures.ts';
+import { lazyPage } from '#core/frame/lazy-page.ts';
 import { showModal } from '#core/frame/modals.tsx';
 import { ApiHostProvider } from '#core/robots/ApiHostProvider.tsx';
 import { useHomePipettes } from '#core/runs/useMaintenanceCommandExecutor.ts';
 import { QM3_ROBOT_TYPE } from '#definitions/constants.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import type { PipetteWithTip } from '#renderer/runs/useTipAttachmentStatus.ts';
-import { DropTipWizardFlows } from './DropTipWizardFlows.tsx';
+import type { DropTipWizardFlowsProps } from './DropTipWizardFlows.tsx';
+
+const DropTipWizardFlows = lazyPage<'DropTipWizardFlows', DropTipWizardFlowsProps>(
+  () => import('./DropTipWizardFlows.tsx'),
+  'DropTipWizardFlows',
+);
 
 /** Has the user of a touchscreen free a pipette from its tips. Resolves when that is done with, one way or other. */
 export function showRemoveTipsModal(robotName: string, pipette: PipetteWithTip): Promise<void> {
@@ -39,15 +45,17 @@ function RemoveTipsModal({
 
   if (isWizardShown) {
     return (
-      <DropTipWizardFlows
-        robotType={QM3_ROBOT_TYPE}
-        mount={mount}
-        pipetteSpecs={specs}
-        closeFlow={wasTakenOver => {
-          setIsWizardShown(false);
-          if (!wasTakenOver) onResolved();
-        }}
-      />
+      <Suspense>
+        <DropTipWizardFlows
+          robotType={QM3_ROBOT_TYPE}
+          mount={mount}
+          pipetteSpecs={specs}
+          closeFlow={wasTakenOver => {
+            setIsWizardShown(false);
+            if (!wasTakenOver) onResolved();
+          }}
+        />
+      </Suspense>
     );
   }
   return (
