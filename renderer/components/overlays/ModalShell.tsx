@@ -67,8 +67,9 @@ export function ModalShell({
 
   function handleOverlayClick(event: MouseEvent<HTMLDivElement>): void {
     event.stopPropagation();
-    // Text that was marked with the pointer ending up outside is no wish to close.
-    if (!isPressStartedInside.current) {
+    // Text that was marked with the pointer ending up outside is no wish to close, nor is the second half of the
+    // double click that opened the dialog.
+    if (!isPressStartedInside.current && event.detail < 2) {
       dialogRef.current?.focus({ preventScroll: true });
       onOutsideClick?.(event);
     }

@@ -57,7 +57,10 @@ export function WizardHeader({
             aria-label={exitButtonCopy ?? exit}
             className={styles.exit_button}
             disabled={exitDisabled}
-            onClick={() => onExit()}
+            // The second half of a double click would answer the question that the first has raised.
+            onClick={event => {
+              if (event.detail < 2) onExit();
+            }}
           >
             <StyledText as="span" desktopStyle="bodyDefaultSemiBold" oddStyle="bodyTextSemiBold">
               {exitButtonCopy ?? exit}
