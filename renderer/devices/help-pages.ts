@@ -19,7 +19,7 @@ const helpPage = (name: string, qrCode: string): HelpPage => ({ url: `${SUPPORT_
 
 export const DECK_CONFIGURATION_HELP = helpPage('deck-configuration', deckConfigurationCode);
 
-const MODULES_HELP = helpPage('modules', modulesCode);
+export const MODULES_HELP = helpPage('modules', modulesCode);
 const HELP_BY_MODULE_TYPE: Partial<Record<ModuleType, HelpPage>> = {
   absorbanceReaderType: helpPage('absorbance-plate-reader', absorbanceReaderCode),
   heaterShakerModuleType: helpPage('heater-shaker', heaterShakerCode),

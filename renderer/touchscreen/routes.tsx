@@ -44,9 +44,9 @@ const PAGES = {
     'UpdateRobotDuringOnboarding',
   ),
   '/runs/:runId/run': lazyPage(() => import('./running/RunningProtocol.tsx'), 'RunningProtocol'),
-  '/runs/:runId/setup': () => <TitlePage title="protocol_setup:prepare_to_run" />,
+  '/runs/:runId/setup': lazyPage(() => import('./run-setup/ProtocolSetup.tsx'), 'ProtocolSetup'),
   '/runs/:runId/summary': lazyPage(() => import('./running/RunSummary.tsx'), 'RunSummary'),
-  '/run-loading': () => <TitlePage title="run_details:loading_protocol" />,
+  '/run-loading': lazyPage(() => import('./run-setup/RunLoading.tsx'), 'RunLoading'),
   '/welcome': lazyPage(() => import('./onboarding/Welcome.tsx'), 'Welcome'),
 } as const satisfies Record<string, ComponentType<PageProps>>;
 

@@ -2,6 +2,8 @@ import { memo, type ReactElement, type ReactNode, useMemo, useState } from 'reac
 import { QM3_ROBOT_TYPE, THERMOCYCLER_MODULE_V1, ZEVO_STACKER_MODULE_TYPE } from '#definitions/constants.ts';
 import { getDeckDefFromRobotType, getDeckLayerNames } from '#definitions/deck/lookups.ts';
 import { getRequiredDeckConfig } from '#definitions/deck-config/deck-configuration.ts';
+import { getSchema2CornerOffsetFromSlot } from '#definitions/geometry/labware-offsets.ts';
+import { getLabwareDimensions } from '#definitions/geometry/labware-size.ts';
 import type { LabwareDefinition } from '#definitions/labware/types.ts';
 import { getModuleDefinition, getModuleType } from '#definitions/modules/helpers.ts';
 import { getLabwareLiquidVolumesByLiquid, getLabwareWellColors } from '#definitions/protocol/liquids.ts';
@@ -31,7 +33,10 @@ export interface ProtocolDeckProps {
   protocolAnalysis?: ProtocolAnalysis | null;
   baseDeckProps?: Partial<BaseDeckProps>;
   showLabwareLabels?: boolean;
-  /** Lets users press each stack, and marks those of several labware. The location is a key of the stacks. */
+  /**
+   * Lets users press each stack, and marks those of several labware. The location is a key of the stacks. Without
+   * labels a frame tells what can be pressed.
+   */
   onStackClick?: (location: string, stack: StackItem[]) => void;
 }
 
@@ -56,17 +61,20 @@ export const ProtocolDeck = memo(function ProtocolDeck({
           }),
     [protocolAnalysis, showLabwareLabels, handleStackClick],
   );
+  const areAllFramed = onStackClick !== undefined && !showLabwareLabels;
+  const isFramed = (labwareId: string | undefined) =>
+    labwareId !== undefined && (areAllFramed || labwareId === hoveredId);
   return (
     deck && (
       <BaseDeck
         {...deck}
         modulesOnDeck={deck.modulesOnDeck.map(item => ({
           ...item,
-          highlightLabware: item.labwareId !== undefined && item.labwareId === hoveredId,
+          highlightLabware: isFramed(item.labwareId),
         }))}
         labwareOnDeck={deck.labwareOnDeck.map(item => ({
           ...item,
-          highlight: item.labwareId === hoveredId,
+          highlight: isFramed(item.labwareId),
         }))}
         deckLayerBlocklist={getDeckLayerNames(deck.robotType)}
         // Whoever adds something to the drawing may let users press it.
@@ -154,7 +162,7 @@ function readStartingDeck(
           stacked: onStackClick && top !== null && allItemsInStack.length > 2,
           nestedLabwareDefsBottomToTop: top ? [top.definition, ...(top.lid ? [top.lid] : [])] : [],
           nestedLabwareWellFill: top?.wellFill,
-          moduleChildren: showLabels && top && (
+          moduleChildren: (showLabels || onStackClick) && top && (
             <AlignToModuleChildSlot
               deckId={deckId}
               slotId={moduleSlotName}
@@ -164,8 +172,9 @@ function readStartingDeck(
                 location,
                 allItemsInStack,
                 top,
-                <LabwareName
+                <LabwareCover
                   {...top}
+                  hasName={showLabels}
                   showLiquid={onStackClick !== undefined}
                   xOffset={
                     getModuleType(moduleModel) === ZEVO_STACKER_MODULE_TYPE ? STACKER_LABWARE_X_OFFSET : 0
@@ -193,12 +202,12 @@ function readStartingDeck(
                 <LabwareRender definition={top.lid} positioningMode="passThrough" />
               </CenterLabwareInSlot>
             )}
-            {showLabels &&
+            {(showLabels || onStackClick) &&
               makePressable(
                 slotName,
                 items,
                 top,
-                <LabwareName {...top} showLiquid={onStackClick !== undefined} />,
+                <LabwareCover {...top} hasName={showLabels} showLiquid={onStackClick !== undefined} />,
               )}
           </>
         ),
@@ -215,13 +224,20 @@ interface TopLabware {
   wellFill: WellFill;
 }
 
-function LabwareName({
+/** What lies over a labware: its name, or only what a press meets. */
+function LabwareCover({
   item,
   definition,
   wellFill,
+  hasName,
   showLiquid,
-  xOffset,
-}: TopLabware & { showLiquid: boolean; xOffset?: number }): ReactElement {
+  xOffset = 0,
+}: TopLabware & { hasName: boolean; showLiquid: boolean; xOffset?: number }): ReactElement {
+  if (!hasName) {
+    const { x, y } = getSchema2CornerOffsetFromSlot(definition);
+    const { xDimension, yDimension } = getLabwareDimensions(definition);
+    return <rect x={x + xOffset} y={y} width={xDimension} height={yDimension} fill="transparent" />;
+  }
   return (
     <LabwareInfoOverlay
       definition={definition}

@@ -1,13 +1,14 @@
 import type { ReactElement } from 'react';
-import { createPortal } from 'react-dom';
 import { FixtureOption } from '#components/deck-configurator/FixtureOption.tsx';
-import { Modal } from '#components/overlays/Modal.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
-import { getTopPortalEl } from '#core/frame/portals.tsx';
+import { getIsOnDevice } from '#core/selectors/config.ts';
+import { useAppSelector } from '#core/store/hooks.ts';
 import { getSlotNameFromCutoutId } from '#definitions/deck/lookups.ts';
 import { getFixtureDisplayName } from '#definitions/deck-config/fixture-names.ts';
+import { ODDFixtureOption } from '#renderer/devices/deck-configuration/ODDFixtureOption.tsx';
 import { formatText } from '#renderer/localization/formats.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
+import { DeckDialog } from './DeckDialog.tsx';
 import { getDeckConfigWithRequiredFixture } from './deck-changes.ts';
 import styles from './hardware.module.css';
 import { useDeckChange } from './useDeckChange.ts';
@@ -27,15 +28,17 @@ export function AddRequiredFixtureModal({
   const { t } = useTranslation(['protocol_setup', 'shared', 'deck_configuration']);
   const { deckConfig, changeDeck, isReady } = useDeckChange();
   const fixtureName = getFixtureDisplayName(t, requiredFixtureId);
-  return createPortal(
-    <Modal
+  const Option = useAppSelector(getIsOnDevice) ? ODDFixtureOption : FixtureOption;
+  return (
+    <DeckDialog
       title={t('add_fixture', { fixtureName, locationName: getSlotNameFromCutoutId(cutoutId) })}
-      width="27.75rem"
       onClose={onCloseClick}
     >
-      <StyledText desktopStyle="bodyDefaultRegular">{t('add_this_deck_hardware')}</StyledText>
+      <StyledText desktopStyle="bodyDefaultRegular" oddStyle="bodyTextRegular">
+        {t('add_this_deck_hardware')}
+      </StyledText>
       <div className={styles.options}>
-        <FixtureOption
+        <Option
           optionName={fixtureName}
           buttonText={formatText(t('shared:add'), 'capitalize')}
           onClickHandler={() => {
@@ -45,7 +48,6 @@ export function AddRequiredFixtureModal({
           }}
         />
       </div>
-    </Modal>,
-    getTopPortalEl(),
+    </DeckDialog>
   );
 }

@@ -1,10 +1,5 @@
 import { type ReactElement, useState } from 'react';
-import { createPortal } from 'react-dom';
-import { PrimaryButton } from '#components/buttons/PrimaryButton.tsx';
-import { SecondaryButton } from '#components/buttons/SecondaryButton.tsx';
-import { Modal } from '#components/overlays/Modal.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
-import { getTopPortalEl } from '#core/frame/portals.tsx';
 import {
   type ModuleModel,
   THERMOCYCLER_MODULE_TYPE,
@@ -24,6 +19,7 @@ import { getModuleDisplayName, getModuleType } from '#definitions/modules/helper
 import { formatText } from '#renderer/localization/formats.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { ChooseModuleToConfigureModal } from './ChooseModuleToConfigureModal.tsx';
+import { DeckDialog } from './DeckDialog.tsx';
 import {
   getDeckConfigWithModule,
   getDeckConfigWithRequiredFixture,
@@ -97,9 +93,15 @@ export function LocationConflictModal({
 
   const inTheWayId = getFixtureInTheWay(configuredId, requiredFixtureId);
   const currentFixture = inTheWayId === undefined ? '' : getFixtureDisplayName(t, inTheWayId);
-  return createPortal(
-    <Modal type="warning" title={t('deck_conflict')} width="27.75rem" onClose={onCloseClick}>
-      <StyledText as="div" desktopStyle="bodyDefaultRegular">
+  return (
+    <DeckDialog
+      isWarning
+      title={t('deck_conflict')}
+      secondaryButton={{ text: formatText(t('shared:cancel'), 'capitalize'), onClick: onCloseClick }}
+      primaryButton={{ text: t('update_deck'), disabled: !isReady, onClick: updateDeck }}
+      onClose={onCloseClick}
+    >
+      <StyledText as="div" desktopStyle="bodyDefaultRegular" oddStyle="bodyTextRegular">
         {t.rich(
           isForThermocycler ? 'deck_conflict_info_thermocycler' : 'deck_conflict_info',
           { block: <p />, strong: <strong /> },
@@ -107,8 +109,15 @@ export function LocationConflictModal({
         )}
       </StyledText>
       <div className={styles.conflict_rows}>
-        <StyledText desktopStyle="bodyDefaultSemiBold">{t('slot_location', { slotName: cutout })}</StyledText>
-        <StyledText as="div" desktopStyle="bodyDefaultRegular" className={styles.conflict_row}>
+        <StyledText desktopStyle="bodyDefaultSemiBold" oddStyle="bodyTextSemiBold">
+          {t('slot_location', { slotName: cutout })}
+        </StyledText>
+        <StyledText
+          as="div"
+          desktopStyle="bodyDefaultRegular"
+          oddStyle="bodyTextRegular"
+          className={styles.conflict_row}
+        >
           <span>{t('protocol_specifies')}</span>
           <span>
             {requiredFixtureId === undefined
@@ -116,21 +125,17 @@ export function LocationConflictModal({
               : getFixtureDisplayName(t, requiredFixtureId)}
           </span>
         </StyledText>
-        <StyledText as="div" desktopStyle="bodyDefaultRegular" className={styles.conflict_row}>
+        <StyledText
+          as="div"
+          desktopStyle="bodyDefaultRegular"
+          oddStyle="bodyTextRegular"
+          className={styles.conflict_row}
+        >
           <span>{t('currently_configured')}</span>
           <span>{currentFixture}</span>
         </StyledText>
       </div>
-      <div className={styles.buttons}>
-        <SecondaryButton onClick={onCloseClick}>
-          {formatText(t('shared:cancel'), 'capitalize')}
-        </SecondaryButton>
-        <PrimaryButton disabled={!isReady} onClick={updateDeck}>
-          {t('update_deck')}
-        </PrimaryButton>
-      </div>
-    </Modal>,
-    getTopPortalEl(),
+    </DeckDialog>
   );
 }
 

@@ -21,7 +21,9 @@ export function LabwareStackContents({
   const { t } = useTranslation('protocol_setup');
   return (
     <div className={styles.stack}>
-      <StyledText desktopStyle="captionRegular">{t('top_of_slot')}</StyledText>
+      <StyledText desktopStyle="captionRegular" oddStyle="bodyTextRegular">
+        {t('top_of_slot')}
+      </StyledText>
       {labwareInStack.map((labware, index) => (
         <RadioButton
           key={labware.labwareId}
@@ -35,7 +37,9 @@ export function LabwareStackContents({
           onChange={() => setSelectedLabware(labware)}
         />
       ))}
-      <StyledText desktopStyle="captionRegular">{t('bottom_of_slot')}</StyledText>
+      <StyledText desktopStyle="captionRegular" oddStyle="bodyTextRegular">
+        {t('bottom_of_slot')}
+      </StyledText>
     </div>
   );
 }

@@ -89,21 +89,37 @@ export function LiquidDetailCard({
       }}
     >
       <Icon name="circle" size="1rem" color={displayColor} />
-      <StyledText as="span" desktopStyle="bodyDefaultSemiBold">
+      <StyledText as="span" desktopStyle="bodyDefaultSemiBold" oddStyle="bodyTextSemiBold">
         {totalLiquids === undefined ? displayName : t('liquids_count', { totalLiquids })}
       </StyledText>
       {description && (
-        <StyledText as="span" desktopStyle="bodyDefaultRegular" className={styles.description}>
+        <StyledText
+          as="span"
+          desktopStyle="bodyDefaultRegular"
+          oddStyle="bodyTextRegular"
+          className={styles.description}
+        >
           {description}
         </StyledText>
       )}
-      <StyledText as="span" desktopStyle="bodyDefaultRegular" className={styles.total}>
+      <StyledText
+        as="span"
+        desktopStyle="bodyDefaultRegular"
+        oddStyle="bodyTextRegular"
+        className={styles.total}
+      >
         {formatVolume(total)}
       </StyledText>
       {isSelected && (
         <span className={styles.wells}>
           {groupWellsByEqualVolume(volumeByWell, labwareWellOrdering).map(({ wellName, volume }) => (
-            <StyledText key={wellName} as="span" desktopStyle="captionRegular" className={styles.well}>
+            <StyledText
+              key={wellName}
+              as="span"
+              desktopStyle="captionRegular"
+              oddStyle="bodyTextRegular"
+              className={styles.well}
+            >
               <span>{wellName}</span>
               <span>{formatVolume(volume)}</span>
             </StyledText>

@@ -1,7 +1,6 @@
-import { type ReactElement, useEffect, useEffectEvent, useState } from 'react';
+import { type ReactElement, useEffect, useState } from 'react';
 import { InfoScreen } from '#components/lists/InfoScreen.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
-import { useCameraAnalytics } from '#core/analytics/useCameraAnalytics.ts';
 import { useNotifyRunQuery } from '#core/data/notified-queries.ts';
 import { useRunHasStarted } from '#core/data/run-status-hooks.ts';
 import { useUpdateLPCClientData } from '#core/data/shared-client-data.ts';
@@ -21,9 +20,9 @@ import {
 } from '#core/store/protocol-runs-slice.ts';
 import { QM3_ROBOT_TYPE } from '#definitions/constants.ts';
 import type { ProtocolAnalysis } from '#definitions/protocol/types.ts';
-import { useRobotStorageStatus } from '#renderer/devices/camera/useRobotStorageStatus.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { SetupCamera } from '#renderer/runs/camera/SetupCamera.tsx';
+import { useReportStorageWarning } from '#renderer/runs/camera/useReportStorageWarning.ts';
 import { useSyncRunCameraSettings } from '#renderer/runs/camera/useSyncRunCameraSettings.ts';
 import { SetupModuleAndDeck } from '../hardware/SetupModuleAndDeck.tsx';
 import { SetupRobotCalibration } from '../hardware/SetupRobotCalibration.tsx';
@@ -229,16 +228,4 @@ function Steps({
       })}
     </>
   );
-}
-
-function useReportStorageWarning(robotName: string, runId: string): void {
-  const { isImageStorageLow } = useRobotStorageStatus();
-  const robotType = useRobotType(robotName);
-  const { reportPhotoAccessUsage } = useCameraAnalytics({ robotType, source: 'runRecord' });
-  const report = useEffectEvent(() =>
-    reportPhotoAccessUsage({ action: 'storageWarning', transactionId: runId }),
-  );
-  useEffect(() => {
-    if (isImageStorageLow) report();
-  }, [isImageStorageLow]);
 }

@@ -8,30 +8,21 @@ import { Icon } from '#components/icons/Icon.tsx';
 import { InlineNotification } from '#components/notices/InlineNotification.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
 import { ToggleButton } from '#components/touchscreen/ToggleButton.tsx';
-import { useReusableDocumentationState } from '#core/access/useDocumentationState.ts';
-import { isDocumentedMutationError } from '#core/data/documented-mutation.ts';
-import {
-  useAddCameraImageSettingsToRunMutation,
-  useAddCameraSettingsToRunMutation,
-} from '#core/data/run-writes.ts';
 import { getTopPortalEl } from '#core/frame/portals.tsx';
-import { useToaster } from '#core/frame/toaster-context.ts';
 import { useIsZevo } from '#core/robots/hooks.ts';
-import { selectRunCameraEnablement, selectRunCameraImageSettings } from '#core/selectors/run-setup.ts';
+import { selectRunCameraEnablement } from '#core/selectors/run-setup.ts';
 import { useAppDispatch, useAppSelector } from '#core/store/hooks.ts';
 import {
   updateCameraEnablement,
   updateCameraRecoveryEnablement,
   updateCameraStreamEnablement,
 } from '#core/store/protocol-runs-slice.ts';
-import { SYSTEM_CAMERA_ID } from '#definitions/constants.ts';
 import { CameraControls } from '#renderer/devices/camera/CameraControls.tsx';
 import { useRobotCameraSettings } from '#renderer/devices/camera/useRobotCameraSettings.ts';
 import { useRobotStorageStatus } from '#renderer/devices/camera/useRobotStorageStatus.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import styles from './SetupCamera.module.css';
-
-const CAMERA_SETTINGS_ERROR_SNACKBAR_MS = 3000;
+import { useConfirmCamera } from './useConfirmCamera.ts';
 
 export interface SetupCameraProps {
   runId: string;
@@ -185,46 +176,4 @@ function SettingCard({
       />
     </div>
   );
-}
-
-/** Sends the run's choice to the robot; one note covers both requests. */
-function useConfirmCamera(
-  runId: string,
-  onConfirmed: () => void,
-): { confirm: () => void; isConfirming: boolean } {
-  const { t } = useTranslation('protocol_setup');
-  const { makeSnackbar } = useToaster();
-  const [isConfirming, setIsConfirming] = useState(false);
-  const { enabled, liveStreamEnabled, recoveryEnabled } = useAppSelector(state =>
-    selectRunCameraEnablement(state, runId),
-  );
-  const imageSettings = useAppSelector(state => selectRunCameraImageSettings(state, runId, SYSTEM_CAMERA_ID));
-  const { documentationState, clearDocreport } = useReusableDocumentationState(
-    ['update_camera_settings_for_run'],
-    runId,
-  );
-  const { mutateAsync: addSettings } = useAddCameraSettingsToRunMutation(documentationState);
-  const { mutateAsync: addImageSettings } = useAddCameraImageSettingsToRunMutation(documentationState, runId);
-
-  async function confirm(): Promise<void> {
-    setIsConfirming(true);
-    try {
-      const settings = {
-        cameraEnabled: enabled,
-        liveStreamEnabled,
-        errorRecoveryCameraEnabled: recoveryEnabled,
-      };
-      await addSettings({ runId, settings });
-      if (imageSettings !== null) await addImageSettings(imageSettings);
-      onConfirmed();
-    } catch (error) {
-      clearDocreport();
-      if (isDocumentedMutationError(error)) return;
-      if (enabled) makeSnackbar(t('error_confirming_camera'), CAMERA_SETTINGS_ERROR_SNACKBAR_MS);
-      else onConfirmed();
-    } finally {
-      setIsConfirming(false);
-    }
-  }
-  return { confirm: () => void confirm(), isConfirming };
 }

@@ -9,6 +9,7 @@ import { useTrackEvent } from '#core/analytics/useTrackEvent.ts';
 import { useApiHost } from '#core/api/host-context.ts';
 import { getRun } from '#core/api/runs.ts';
 import type { DocumentedAction } from '#core/data/documentation-state.ts';
+import { useNotifyRunQuery } from '#core/data/notified-queries.ts';
 import { useAddCameraSettingsToRunMutation, useCreateLiveCommandMutation } from '#core/data/run-writes.ts';
 import { createLogger } from '#core/helpers/logger.ts';
 import { useDiscoveredRobot, useRobotType } from '#core/robots/hooks.ts';
@@ -16,8 +17,9 @@ import { getRobotSerialNumber } from '#core/robots/robot-software.ts';
 import { useMostRecentRunAnalysis } from '#core/runs/run-protocol.ts';
 import { getIsHeaterShakerAttached } from '#core/selectors/config.ts';
 import { selectMissingSetupSteps, selectRunCameraEnablement } from '#core/selectors/run-setup.ts';
-import { useAppSelector } from '#core/store/hooks.ts';
-import type { SetupStepKey } from '#core/store/protocol-runs-slice.ts';
+import { useAppDispatch, useAppSelector } from '#core/store/hooks.ts';
+import { appliedOffsetsToRun } from '#core/store/position-check/reducer.ts';
+import { LABWARE_SETUP_STEP_KEY, type SetupStepKey } from '#core/store/protocol-runs-slice.ts';
 import { HEATERSHAKER_MODULE_TYPE, HEATERSHAKER_MODULE_V1, QM3_ROBOT_TYPE } from '#definitions/constants.ts';
 import { useRobotCameraSettings } from '#renderer/devices/camera/useRobotCameraSettings.ts';
 import { useIsRobotStorageFull } from '#renderer/devices/useIsRobotStorageFull.ts';
@@ -31,6 +33,8 @@ const log = createLogger('runs');
 export type StartQuestion = 'storage' | 'shaking' | 'missing-steps' | 'attachment';
 
 const QUESTIONS: readonly StartQuestion[] = ['storage', 'shaking', 'missing-steps', 'attachment'];
+/** What the robot's own screen asks: it tells the rest before the run is made. */
+const ON_DEVICE_QUESTIONS: readonly StartQuestion[] = ['missing-steps', 'attachment'];
 /** They are told in other places, and a run may start without them. */
 const STEPS_WITHOUT_QUESTION: readonly SetupStepKey[] = ['robot_calibration_step', 'module_setup_step'];
 
@@ -53,12 +57,15 @@ export function useStartRun(
   run: RobotRun | undefined,
   robotName: string,
   attachedModules: readonly AttachedModule[],
+  isOnDevice = false,
 ): StartRun {
   const runId = run?.id ?? '';
   const isIdle = run?.status === 'idle';
   const hasCameraSettings = run?.cameraSettings != null;
   const host = useApiHost();
   const navigate = useNavigate();
+  const dispatch = useAppDispatch();
+  const { refetch } = useNotifyRunQuery(runId || null);
   const robot = useDiscoveredRobot(robotName);
   const robotType = useRobotType(robotName);
   const trackEvent = useTrackEvent();
@@ -82,7 +89,7 @@ export function useStartRun(
   );
 
   const areOffsetsApplied = useAppSelector(state => selectAreOffsetsApplied(state, runId));
-  const needsOffsets = isIdle && robotType === QM3_ROBOT_TYPE && !areOffsetsApplied;
+  const needsOffsets = isIdle && (isOnDevice || robotType === QM3_ROBOT_TYPE) && !areOffsetsApplied;
 
   const actions: DocumentedAction[] = [
     ...(isIdle && !hasCameraSettings ? (['update_camera_settings_for_run'] as const) : []),
@@ -95,15 +102,18 @@ export function useStartRun(
   const { applyOffsets } = useApplyLPCOffsetsToRun(runId, documentationState);
   const { createLiveCommand } = useCreateLiveCommandMutation(useDocumentationState());
 
+  // Who has confirmed the labware on the robot's own screen stands before it, and has seen the rest there.
+  const isStepMissing = isOnDevice ? missingSteps.includes(LABWARE_SETUP_STEP_KEY) : missingSteps.length > 0;
+  const questions = isOnDevice ? ON_DEVICE_QUESTIONS : QUESTIONS;
   const isAsked: Record<StartQuestion, boolean> = {
     storage: isStorageFull,
     shaking: shakingModules.length > 0 && usesHeaterShaker,
-    'missing-steps': isIdle && missingSteps.length > 0,
+    'missing-steps': isIdle && isStepMissing,
     attachment: isIdle && usesHeaterShaker && !isAttachmentConfirmed,
   };
 
   function askFrom(index: number): void {
-    const next = QUESTIONS.slice(index).find(candidate => isAsked[candidate]) ?? null;
+    const next = questions.slice(index).find(candidate => isAsked[candidate]) ?? null;
     setQuestion(next);
     if (next === null) void proceed();
   }
@@ -112,10 +122,15 @@ export function useStartRun(
     setIsStarting(true);
     try {
       if (isIdle && !hasCameraSettings && isCameraKnown) await saveCameraSettings();
-      if (needsOffsets) await applyOffsets();
+      if (needsOffsets) {
+        await applyOffsets();
+        dispatch(appliedOffsetsToRun(runId));
+      }
       if (!(await isStartedElsewhere())) await playAndWait();
       report();
-      if (isIdle) void navigate(`/devices/${robotName}/protocol-runs/${runId}/run-preview`);
+      // A second press must not send the robot a second start while the run still looks idle.
+      await refetch();
+      if (isIdle && !isOnDevice) void navigate(`/devices/${robotName}/protocol-runs/${runId}/run-preview`);
     } catch {
       // Told by the write that failed; a cancelled note leaves everything as it was.
     } finally {
@@ -162,7 +177,7 @@ export function useStartRun(
     },
     question,
     confirm: () => {
-      if (question !== null) askFrom(QUESTIONS.indexOf(question) + 1);
+      if (question !== null) askFrom(questions.indexOf(question) + 1);
     },
     cancel: () => setQuestion(null),
     stopShaking: () => {
@@ -182,7 +197,7 @@ export function useStartRun(
       // The run begins when nothing shakes any more, or when it is sure that it can't be stopped.
       void Promise.all(stops).then(() => {
         setIsStarting(false);
-        askFrom(QUESTIONS.indexOf('shaking') + 1);
+        askFrom(questions.indexOf('shaking') + 1);
       });
     },
     isStarting,

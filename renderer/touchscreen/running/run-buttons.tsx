@@ -38,7 +38,7 @@ function RoundButton({
       aria-label={label}
       onClick={() => onClick()}
     >
-      <Icon name={iconName} size={iconSize} />
+      <Icon name={iconName} size={iconSize} spin={iconName === 'qm-spinner'} />
     </Btn>
   );
 }
@@ -88,15 +88,23 @@ export interface PlayButtonProps {
   ready: boolean;
   isDoorOpen: boolean;
   disabled?: boolean;
+  /** It has been pressed, and the robot prepares the run. */
+  isStarting?: boolean;
 }
 
 /** Starts a run that has been set up. */
-export function PlayButton({ onPlay, ready, isDoorOpen, disabled = false }: PlayButtonProps): ReactElement {
+export function PlayButton({
+  onPlay,
+  ready,
+  isDoorOpen,
+  disabled = false,
+  isStarting = false,
+}: PlayButtonProps): ReactElement {
   const isReady = ready && !isDoorOpen && !disabled;
   return (
     <RoundButton
       look={isReady ? 'primary' : 'not_ready'}
-      iconName="play"
+      iconName={isStarting ? 'qm-spinner' : 'play'}
       label="play"
       {...SMALL}
       onClick={onPlay}
