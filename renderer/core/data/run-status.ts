@@ -24,7 +24,6 @@ export const isRunIdleOrStopped = oneOf('idle', 'stopped');
 export const isRunIdleOrDoorOpen = oneOf('idle', 'blocked-by-open-door');
 export const isRunIdlePausedOrDoorOpen = oneOf('idle', 'paused', 'blocked-by-open-door');
 export const isRunStopRequested = oneOf('stop-requested');
-export const isRunStopRequestedOrStopped = oneOf('stop-requested', 'stopped');
 
 export const isRunAwaitingRecovery = oneOf(...RECOVERY_RUN_STATUSES);
 export const isRunAwaitingRecoveryHeld = oneOf(

@@ -7,7 +7,7 @@ import { StyledText } from '#components/primitives/StyledText.tsx';
 import type { RunStatus } from '#contract/robot-api/runs.ts';
 import { useDocumentationState } from '#core/access/useDocumentationState.ts';
 import { useTrackProtocolRunEvent } from '#core/analytics/run-events.ts';
-import { isRunStopRequestedOrStopped } from '#core/data/run-status.ts';
+import { isRunFinishingOrTerminal, isRunStopRequested } from '#core/data/run-status.ts';
 import { useStopRunMutation } from '#core/data/run-writes.ts';
 import { useFailureToast } from '#core/frame/failures.ts';
 import { useIsZevo } from '#core/robots/hooks.ts';
@@ -21,7 +21,7 @@ export interface ConfirmCancelModalProps {
   onClose: () => void;
 }
 
-/** Asks before a run is cancelled, and stays until the robot is stopping. */
+/** Asks before a run is cancelled, and stays until the robot is stopping or the run has ended in another way. */
 export function ConfirmCancelModal({
   runId,
   robotName,
@@ -36,10 +36,10 @@ export function ConfirmCancelModal({
     onError: useFailureToast(),
   });
   const isCanceling = isLoading || isSuccess;
-  const isStopping = isRunStopRequestedOrStopped(runStatus);
+  const isOver = isRunStopRequested(runStatus) || isRunFinishingOrTerminal(runStatus);
   useEffect(() => {
-    if (isStopping) onClose();
-  }, [isStopping, onClose]);
+    if (isOver) onClose();
+  }, [isOver, onClose]);
 
   return (
     <Modal
