@@ -9,6 +9,7 @@ import { useFailureText } from '#core/frame/failures.ts';
 import { useAppDispatch } from '#core/store/hooks.ts';
 import { formatText } from '#renderer/localization/formats.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
+import { useScrollToTop } from '../app/useScrollToTop.ts';
 import { SelectAuthenticationType } from './SelectAuthenticationType.tsx';
 import { WifiPasswordInput, WifiSsidInput } from './wifi-inputs.tsx';
 import { ConnectingNetwork, FailedToConnect } from './wifi-progress.tsx';
@@ -46,6 +47,7 @@ export function WifiSetup({ Page, passwordTitle, renderList, renderSuccess }: Wi
   const { t } = useTranslation(['device_settings', 'shared']);
   const dispatch = useAppDispatch();
   const [view, setView] = useState<View>('list');
+  useScrollToTop(view);
   const [choice, setChoice] = useState<WifiChoice>({
     ssid: '',
     isTyped: false,

@@ -63,7 +63,7 @@ export function CameraControlsHome({
         onClickButton={openPreview}
         {...(preview.isLoading && { iconName: 'qm-spinner', iconPlacement: 'startIcon' })}
       />
-      <div className={styles.page}>
+      <div className={`${styles.page} ${styles.dense}`}>
         <div className={styles.rows}>
           {rows.map(({ view, value }) => (
             <ListButton key={view} type="noActive" onClick={() => setActiveSubView(view)}>
@@ -74,7 +74,7 @@ export function CameraControlsHome({
                 <StyledText as="span" oddStyle="level4HeaderRegular" className={styles.value}>
                   {value}
                 </StyledText>
-                <Icon name="more" size="3rem" />
+                <Icon name="more" size="2.5rem" />
               </span>
             </ListButton>
           ))}

@@ -6,6 +6,7 @@ import { useCameraImageSettings } from '#renderer/devices/camera/useCameraImageS
 import { useSaveCameraImageSettings } from '#renderer/devices/camera/useSaveCameraImageSettings.ts';
 import { CAMERA_ZOOM_LEVELS, zoomToText } from '#renderer/devices/camera/zoom-text.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
+import { useScrollToTop } from '../../app/useScrollToTop.ts';
 import { ChildNavigation } from '../../chrome/ChildNavigation.tsx';
 import { LevelSetting } from '../LevelSetting.tsx';
 import { CameraControlsHome } from './CameraControlsHome.tsx';
@@ -25,6 +26,7 @@ export function CameraSettingsControls({
 }: CameraSettingsControlsProps): ReactElement {
   const settings = useCameraImageSettings(runId);
   const [subView, setSubView] = useState<CameraSubView | null>(null);
+  useScrollToTop(subView);
   const { save, isSaving } = useSaveCameraImageSettings(runId, useDocumentationState());
   const navigation = { returnToHomeView: () => save(settings, () => setSubView(null)), isSaving };
   switch (subView) {
