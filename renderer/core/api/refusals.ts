@@ -1,6 +1,6 @@
 import type { OAuth2ErrorResponse } from '#contract/robot-api/access.ts';
 import { REFUSAL_IDS, UPDATE_SCOPE } from '#contract/robot-api/refusals.ts';
-import { getErrorBody, getErrorStatus, isRequestError } from './request-error.ts';
+import { getErrorBody, getErrorStatus } from './request-error.ts';
 
 /*
  * Tests for why a robot refused something. Each takes any caught value.
@@ -41,7 +41,8 @@ const MAX_DETAIL_LENGTH = 300;
 
 /** The robot's own words for what went wrong, where there are any that a dialog can hold. */
 export function getErrorDetailOrDefault(error: unknown, defaultText: string): string {
-  const detail = isRequestError(error) ? getErrorBody(error).errors?.[0]?.detail : undefined;
+  const { errors, message } = getErrorBody(error);
+  const detail = errors?.[0]?.detail ?? message;
   return typeof detail === 'string' && detail !== '' && detail.length <= MAX_DETAIL_LENGTH
     ? detail
     : defaultText;

@@ -33,6 +33,7 @@ import { TouchscreenAsleep } from './TouchscreenAsleep.tsx';
 import { useTouchscreenHost } from './touchscreen-host.ts';
 import { useIsAsleep } from './useIsAsleep.ts';
 import { useProtocolReceiptToast } from './useProtocolReceiptToast.ts';
+import { useTapGuard } from './useTapGuard.ts';
 
 stayOnline();
 
@@ -40,6 +41,7 @@ stayOnline();
 export function OnDeviceDisplayApp(): ReactElement {
   useAccessTokenRefresh();
   useRestartStatusWatcher();
+  useTapGuard();
   return (
     <div className={`${styles.touchscreen} enable_touchscreen_colors`}>
       <TopPortalRoot />

@@ -1,0 +1,91 @@
+import { act, fireEvent, screen } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import { configInitialized } from '#contract/actions/config.ts';
+import { updateDiscoveryList } from '#contract/actions/discovery.ts';
+import type { Config } from '#contract/config.ts';
+import type { DiscoveryClientRobot } from '#contract/discovery.ts';
+import {
+  type RobotUpdateStage,
+  type RobotUpdateStep,
+  robotUpdateSetSessionStep,
+  robotUpdateStart,
+  robotUpdateUnexpectedError,
+} from '#core/robot-update/actions.ts';
+import { createWindowStore } from '#core/store/create-window-store.ts';
+import type { WindowStore } from '#core/store/state.ts';
+import { renderWithRobot } from '#renderer/testing/fake-robot.tsx';
+import { SoftwareUpdate } from './SoftwareUpdate.tsx';
+
+let store: WindowStore;
+
+vi.mock('#renderer/robot-settings/update/useRobotUpdateWithAccessCheck.ts', () => ({
+  useRobotUpdateWithAccessCheck: (robotName: string) => ({
+    isLoading: false,
+    startUpdate() {
+      store.dispatch(robotUpdateStart(robotName));
+      return true;
+    },
+  }),
+}));
+
+function renderUpdate(onLeave = vi.fn(), beforeCommittingSuccessfulUpdate = vi.fn()) {
+  vi.stubGlobal('APP_SHELL_REMOTE', { ipc: { send() {} } });
+  store = createWindowStore();
+  const config = { isOnDevice: true, language: {}, analytics: { optedIn: false }, update: {} };
+  store.dispatch(configInitialized(config as unknown as Config));
+  const robot = {
+    name: 'Marigold',
+    serverHealth: { robotModel: 'RU-3 Voziredu', apiServerVersion: '9.0.0' },
+    addresses: [{ ip: 'localhost', port: 31950, seen: true, healthStatus: 'ok', serverHealthStatus: 'ok' }],
+  };
+  store.dispatch(updateDiscoveryList([robot as unknown as DiscoveryClientRobot]));
+  store.dispatch({ type: 'robotUpdate:UPDATE_VERSION', payload: { target: 'zevo', version: '9.1.0' } });
+  store.dispatch(robotUpdateStart('Marigold'));
+  renderWithRobot(
+    <SoftwareUpdate
+      leaveText="Leave"
+      onLeave={onLeave}
+      beforeCommittingSuccessfulUpdate={beforeCommittingSuccessfulUpdate}
+    />,
+    { store },
+  );
+  return { onLeave, beforeCommittingSuccessfulUpdate };
+}
+
+test('shows how far the update is, and prepares for the restart before it comes', () => {
+  const { beforeCommittingSuccessfulUpdate: prepare } = renderUpdate();
+  const steps: [RobotUpdateStep, RobotUpdateStage | null, string][] = [
+    ['downloadFile', 'writing', 'Downloading'],
+    ['getToken', null, 'Sending'],
+    ['uploadFile', null, 'Sending'],
+    ['processFile', 'awaiting-file', 'Checking'],
+    ['processFile', 'writing', 'Installing'],
+    ['commitUpdate', 'done', 'Installing'],
+    ['restart', 'ready-for-restart', 'Restarting'],
+  ];
+  for (const [step, stage, text] of steps) {
+    if (text === 'Installing' && step === 'processFile') expect(prepare).not.toHaveBeenCalled();
+    act(() => {
+      store.dispatch(robotUpdateSetSessionStep(step));
+      if (stage) {
+        store.dispatch({ type: 'robotUpdate:STATUS', payload: { stage, message: '', progress: 0 } });
+      }
+    });
+    expect(screen.getByText(new RegExp(`^${text}`))).toBeTruthy();
+  }
+  expect(prepare).toHaveBeenCalledOnce();
+});
+
+test('an attempt begins without the failure of the one before', () => {
+  const { onLeave } = renderUpdate();
+  const fail = () => act(() => void store.dispatch(robotUpdateUnexpectedError('No such file')));
+  fail();
+  expect(screen.getByText('No such file')).toBeTruthy();
+  fireEvent.click(screen.getByText('Try again'));
+  expect(screen.getByText(/^Downloading/)).toBeTruthy();
+  fail();
+  expect(onLeave).not.toHaveBeenCalled();
+  fireEvent.click(screen.getByText('Leave'));
+  expect(onLeave).toHaveBeenCalledOnce();
+  expect(store.getState().robotUpdate.session).toBeNull();
+});
