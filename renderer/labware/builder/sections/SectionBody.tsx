@@ -34,7 +34,7 @@ export function SectionBody({ label, fields = [], notes, children }: SectionBody
 }
 
 interface MeasurementProps {
-  guide: ReactNode;
+  guide?: ReactNode;
   pictures?: readonly Diagram[];
   children: ReactNode;
 }
@@ -46,7 +46,7 @@ export function Measurement({ guide, pictures = [], children }: MeasurementProps
   const { t } = useTranslation('labware_builder');
   return (
     <div className={styles.measurement}>
-      <div className={styles.column}>{guide}</div>
+      {guide && <div className={styles.column}>{guide}</div>}
       {pictures.length > 0 && (
         <div className={styles.column}>
           {pictures.map(([picture, alt]) => (

@@ -1,4 +1,4 @@
-import type { ReactElement } from 'react';
+import type { ReactElement, ReactNode } from 'react';
 import { CheckboxField } from '#components/choices/CheckboxField.tsx';
 import { InputField } from '#components/forms/InputField.tsx';
 import { AlertItem } from '#components/notices/AlertItem.tsx';
@@ -11,7 +11,7 @@ import { maskToDecimal } from '../form/input-masks.ts';
 import { StackedHeightAlert } from '../form/notes.tsx';
 import { TextField } from '../form/TextField.tsx';
 import { getStackingChoices, TIP_RACK_ADAPTER } from '../model/stacking.ts';
-import { Measurement, SectionBody } from './SectionBody.tsx';
+import { type Diagram, Measurement, SectionBody } from './SectionBody.tsx';
 import styles from './sections.module.css';
 
 /** How high the labware stands on what it can be put on. */
@@ -31,19 +31,13 @@ export function StackingOffsets(): ReactElement {
       <p>{t('stacking_when')}</p>
       <p>{t('stacking_how')}</p>
       {(values.labwareType === 'wellPlate' || values.labwareType === 'tipRack') && (
-        <Measurement
-          guide={<Heading text={t('stacking_labware')} />}
-          pictures={[['stacked-labware', 'image_stacked_labware']]}
-        >
+        <Group heading={t('stacking_labware')} pictures={[['stacked-labware', 'image_stacked_labware']]}>
           <TextField name="stackedLabwareZDimension" units="mm" inputMask={maskToDecimal} />
           <StackedHeightAlert />
-        </Measurement>
+        </Group>
       )}
       {adapters.length > 0 && (
-        <Measurement
-          guide={<Heading text={t('stacking_adapters')} />}
-          pictures={[['labware-on-adapter', 'image_stacked_on_other']]}
-        >
+        <Group heading={t('stacking_adapters')} pictures={[['labware-on-adapter', 'image_stacked_on_other']]}>
           {adapters.map(({ metadata, parameters: { loadName } }) => (
             <StackingHeight
               key={loadName}
@@ -53,10 +47,10 @@ export function StackingOffsets(): ReactElement {
               help={t(loadName === TIP_RACK_ADAPTER ? 'stacking_tip_rack' : 'stacking_adapter')}
             />
           ))}
-        </Measurement>
+        </Group>
       )}
       {modules.length > 0 && (
-        <Measurement guide={<Heading text={t('stacking_modules')} />}>
+        <Group heading={t('stacking_modules')}>
           {modules.map(model => (
             <StackingHeight
               key={model}
@@ -66,17 +60,26 @@ export function StackingOffsets(): ReactElement {
               help={t(model === 'magneticBlockV1' ? 'stacking_magnetic_block' : 'stacking_thermocycler')}
             />
           ))}
-        </Measurement>
+        </Group>
       )}
     </SectionBody>
   );
 }
 
-function Heading({ text }: { text: string }): ReactElement {
+interface GroupProps {
+  heading: string;
+  pictures?: readonly Diagram[];
+  children: ReactNode;
+}
+
+function Group({ heading, ...measurement }: GroupProps): ReactElement {
   return (
-    <StyledText as="h3" desktopStyle="bodyLargeSemiBold">
-      {text}
-    </StyledText>
+    <div className={styles.group}>
+      <StyledText as="h3" desktopStyle="bodyLargeSemiBold">
+        {heading}
+      </StyledText>
+      <Measurement {...measurement} />
+    </div>
   );
 }
 
