@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import type { RunTimeCommand } from '#definitions/protocol/types.ts';
 import { ERROR_KINDS, getErrorKind, getRecoveryOptions } from './error-kinds.ts';
 import { getFailedLabwareId, getLastPickUpTipCommand, getWellDisplayName } from './failed-labware.ts';
+import { isMadeGood } from './made-good.ts';
 import { getManualCommands, getRetryCommands } from './recovery-commands.ts';
 
 function fail(commandType: string, errorType: string, params: object = {}, errorInfo = {}): RunTimeCommand {
@@ -86,3 +87,83 @@ test('finds the rack of the tips with which the step failed', () => {
   expect(getFailedLabwareId('NO_LIQUID_DETECTED', failed, last)).toBe('plate');
   expect(getWellDisplayName('A3', 8)).toBe('A3 - H3');
 });
+
+const LEFT = { pipetteId: 'left' };
+const MOVE = { labwareId: 'plate', newLocation: { slotName: 'C1' } };
+test.each([
+  ['a retry that failed', 'aspirate', LEFT, [['aspirate', LEFT, 'failed']], false],
+  ['a retry that succeeded', 'dispense', LEFT, [['dispense', LEFT]], true],
+  [
+    'other tips, without the liquid',
+    'aspirate',
+    LEFT,
+    [
+      ['aspirate', LEFT],
+      ['unsafe/dropTipInPlace', LEFT],
+    ],
+    false,
+  ],
+  [
+    'other tips after the liquid was given',
+    'dispense',
+    LEFT,
+    [
+      ['dispense', LEFT],
+      ['unsafe/dropTipInPlace', LEFT],
+    ],
+    true,
+  ],
+  [
+    'tips of the other pipette',
+    'aspirate',
+    LEFT,
+    [
+      ['aspirate', LEFT],
+      ['unsafe/dropTipInPlace', { pipetteId: 'right' }],
+    ],
+    true,
+  ],
+  [
+    'tips from another well',
+    'pickUpTip',
+    { ...LEFT, wellName: 'A1' },
+    [['pickUpTip', { ...LEFT, wellName: 'B1' }]],
+    true,
+  ],
+  [
+    'labware moved by hand',
+    'moveLabware',
+    { ...MOVE, strategy: 'usingGripper' },
+    [['moveLabware', { ...MOVE, strategy: 'manualMoveWithoutPause' }]],
+    true,
+  ],
+  [
+    'labware taken out by hand',
+    'zevoStacker/retrieve',
+    { moduleId: 'm' },
+    [['unsafe/zevoStacker/manualRetrieve', { moduleId: 'm' }]],
+    true,
+  ],
+  ['the way home', 'home', {}, [['home', {}]], false],
+] as const)(
+  'knows from the record whether a step is made good: %s',
+  (_name, commandType, params, later, isGood) => {
+    const failed = fail(commandType, 'any', params);
+    const record = later.map(
+      ([type, given, status = 'succeeded'], index) =>
+        ({
+          id: `${index}`,
+          commandType: type,
+          params: given,
+          status,
+          intent: 'fixit',
+        }) as unknown as RunTimeCommand,
+    );
+    const earlier = record.map(command => ({
+      ...command,
+      intent: 'protocol' as const,
+      status: 'succeeded' as const,
+    }));
+    expect(isMadeGood(failed, [...earlier, failed, ...record])).toBe(isGood);
+  },
+);

@@ -4,7 +4,7 @@ import { useDocumentationState, useReusableDocumentationState } from '#core/acce
 import type { RecoveryAnalytics } from '#core/analytics/useRecoveryAnalytics.ts';
 import { useApiHost } from '#core/api/host-context.ts';
 import { getErrorMessage } from '#core/api/request-error.ts';
-import { getErrorRecoveryPolicy } from '#core/api/runs.ts';
+import { getCommands, getErrorRecoveryPolicy } from '#core/api/runs.ts';
 import type { DocumentationState, DocumentedAction } from '#core/data/documentation-state.ts';
 import { isDocumentedMutationError } from '#core/data/documented-mutation.ts';
 import { useRobotCache } from '#core/data/robot-cache.ts';
@@ -20,6 +20,7 @@ import { useChainRunCommands } from '#core/runs/command-hooks.ts';
 import { useAppendOnlyList } from '#core/runs/useMaintenanceDocumentationStates.ts';
 import type { RunTimeCommand } from '#definitions/protocol/types.ts';
 import type { ErrorKind } from './error-kinds.ts';
+import { isMadeGood } from './made-good.ts';
 import {
   getManualCommands,
   getRetryCommands,
@@ -47,11 +48,8 @@ const FALSE_POSITIVE_KINDS: readonly ErrorKind[] = [
 /** Until the robot's policy is known, no failure may count as excused. */
 const NO_EXCUSES = { policyRules: [] };
 
-/**
- * Failed commands whose work is done after all, by a retry or by hand, while their run has yet to go on. Doing it once
- * more would aspirate or dispense twice. Outlives the page, which users may leave and open again.
- */
-const commandsMadeGood = new Set<string>();
+/** More than any recovery sends. */
+const COMMANDS_SINCE_FAILURE = { pageLength: 999 };
 
 export interface RecoveryCommandsOptions {
   runId: string;
@@ -78,7 +76,8 @@ export function useRecoveryCommands({
   const { proceedToRouteAndStep, handleMotionRouting, moveRobot } = routeUpdateActions;
   const [ignoresErrors, setIgnoresErrors] = useState(false);
   const [actions, addAction] = useAppendOnlyList<DocumentedAction>(['launching_error_recovery']);
-  const cache = useRobotCache(useApiHost());
+  const host = useApiHost();
+  const cache = useRobotCache(host);
 
   const resumeActions: DocumentedAction[] = [
     'resume_run_from_recovery',
@@ -124,9 +123,9 @@ export function useRecoveryCommands({
 
   /** Sends commands that make up for the failed one, unless others have done so already. */
   async function makeGood(chain: typeof general, commands: CreateCommand[]): Promise<void> {
-    if (commands.length === 0 || commandsMadeGood.has(failed.id)) return;
-    await chain.chainRunCommands(commands, false);
-    commandsMadeGood.add(failed.id);
+    if (commands.length === 0) return;
+    const { data: record } = await getCommands(host, runId, COMMANDS_SINCE_FAILURE);
+    if (!isMadeGood(failed, record.data)) await chain.chainRunCommands(commands, false);
   }
 
   async function finish(note: typeof retryNote, work: () => Promise<unknown>): Promise<void> {
@@ -179,14 +178,11 @@ export function useRecoveryCommands({
       }, 'robot-cancel-run');
       if (isDone) analytics.reportActionSelectedResult(selectedRecoveryOption, 'succeeded');
     },
-    pickUpTips: async () => {
-      await send(() => {
+    pickUpTips: () =>
+      send(() => {
         if (pickUpTipParams === null) throw new Error('Invalid use of pickUpTips command');
         return { commandType: 'pickUpTip', params: pickUpTipParams };
-      });
-      // A pipette that holds tips now can't pick up others.
-      if (failed.commandType === 'pickUpTip') commandsMadeGood.add(failed.id);
-    },
+      }),
     homePipetteZAxes: () => send(() => HOME_PIPETTE_Z_AXES),
     homeExceptPlungers: () => send(() => HOME_EXCEPT_PLUNGERS),
     homeAll: () => send(() => HOME_ALL),

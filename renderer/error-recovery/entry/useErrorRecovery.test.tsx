@@ -31,6 +31,7 @@ async function startRecovery(answers: FakeAnswers = {}) {
     status: 'failed',
   } as unknown as RunTimeCommand;
   const log: string[] = [];
+  const record: unknown[] = [failedCommand];
   let entry: unknown = {};
   const client = '/clientData/qm-error-recovery-v1';
   const robot = createFakeRobot({
@@ -44,8 +45,10 @@ async function startRecovery(answers: FakeAnswers = {}) {
     'POST /runs/r/commands': ({ data }: RequestDescription) => {
       const command = (data as { data: { commandType: string; intent: string } }).data;
       log.push(`${command.intent} ${command.commandType}`);
-      return { data: { ...command, status: 'succeeded' } };
+      record.push({ ...command, status: 'succeeded' });
+      return { data: record.at(-1) };
     },
+    'GET /runs/r/commands': () => ({ data: record, meta: {} }),
     'POST /runs/r/actions': ({ data }: RequestDescription) => {
       log.push((data as { data: { actionType: string } }).data.actionType);
       return {};
@@ -93,6 +96,21 @@ test('never repeats a retry that has succeeded, also when the run could not go o
   await retry();
   expect(result.current.routeProps.recoveryMap).toEqual({ route: 'error', step: 'recovery-action-failed' });
   robot.answers['POST /runs/r/actions'] = resume;
+  await retry();
+  expect(log).toEqual(['fixit home', 'fixit pickUpTip', 'resume-from-recovery']);
+});
+
+test('never repeats a retry of which only the answer was lost', async () => {
+  const { result, log, robot } = await startRecovery();
+  await act(() => result.current.launch());
+  const send = robot.answers['POST /runs/r/commands'] as (request: RequestDescription) => unknown;
+  robot.answers['POST /runs/r/commands'] = (request: RequestDescription) => {
+    send(request);
+    throw new TypeError('Failed to fetch');
+  };
+  const retry = () => act(() => result.current.routeProps.recoveryCommands.retryStepAndResume());
+  await retry();
+  expect(result.current.routeProps.recoveryMap.route).toBe('error');
   await retry();
   expect(log).toEqual(['fixit home', 'fixit pickUpTip', 'resume-from-recovery']);
 });
