@@ -1,4 +1,4 @@
-import { isUpdateScopeError } from '#core/api/refusals.ts';
+import { getErrorDetailOrDefault, isUpdateScopeError } from '#core/api/refusals.ts';
 import { getErrorMessage, isRequestError } from '#core/api/request-error.ts';
 import { isDocumentedMutationError } from '#core/data/documented-mutation.ts';
 import { robotUpdateClearSession, robotUpdateUnexpectedError } from '#core/robot-update/actions.ts';
@@ -17,7 +17,9 @@ export function handleRobotUpdateError(
     return;
   }
   const hasOwnMessage = !isTooEarly && (error instanceof Error || isRequestError(error));
-  const message = hasOwnMessage ? getErrorMessage(error) : t('unable_to_start_update_session');
+  const message = hasOwnMessage
+    ? getErrorDetailOrDefault(error, getErrorMessage(error))
+    : t('unable_to_start_update_session');
   // What ended a wait for the main process stands there already.
   if (getRobotUpdateSession(store.getState())?.error !== message) {
     dispatch(robotUpdateUnexpectedError(message));
