@@ -65,7 +65,7 @@ function ConfirmMissingStepsModal({
   onClose: () => void;
   onConfirm: () => void;
 }): ReactElement {
-  const { t } = useTranslation(['protocol_setup', 'run_details', 'shared']);
+  const { t, language } = useTranslation(['protocol_setup', 'run_details', 'shared']);
   const names = missingSteps.map(step => t(SETUP_STEP_NAME_KEYS[step]).toLowerCase());
   const isUnchecked = missingSteps.includes('labware_position_check_step');
   return (
@@ -82,7 +82,7 @@ function ConfirmMissingStepsModal({
     >
       <StyledText as="p" desktopStyle="bodyDefaultRegular">
         {t(isUnchecked ? 'you_havent_confirmed_lpc_missing' : 'you_havent_confirmed', {
-          missingSteps: new Intl.ListFormat('en', { style: 'short', type: 'conjunction' }).format(names),
+          missingSteps: new Intl.ListFormat(language, { style: 'short', type: 'conjunction' }).format(names),
         })}
       </StyledText>
     </Modal>

@@ -45,7 +45,7 @@ export function ConfirmSetupStepsCompleteModal({
   missingSteps,
   ...buttons
 }: ConfirmModalProps & { missingSteps: readonly SetupStepKey[] }): ReactElement {
-  const { t } = useTranslation(['protocol_setup', 'shared']);
+  const { t, language } = useTranslation(['protocol_setup', 'shared']);
   const names = STEP_ORDER.filter(step => missingSteps.includes(step)).map(step =>
     t(SETUP_STEP_NAME_KEYS[step]),
   );
@@ -54,7 +54,7 @@ export function ConfirmSetupStepsCompleteModal({
     <ConfirmModal
       title={t('are_you_sure_you_want_to_proceed')}
       text={t(isUnchecked ? 'you_havent_confirmed_lpc_missing' : 'you_havent_confirmed', {
-        missingSteps: new Intl.ListFormat('en', { style: 'short', type: 'conjunction' }).format(names),
+        missingSteps: new Intl.ListFormat(language, { style: 'short', type: 'conjunction' }).format(names),
       })}
       closeText={t('shared:go_back')}
       confirmText={t('start_run')}
