@@ -9,6 +9,7 @@ import { useTrackEvent } from '#core/analytics/useTrackEvent.ts';
 import { useApiHost } from '#core/api/host-context.ts';
 import { getRun } from '#core/api/runs.ts';
 import type { DocumentedAction } from '#core/data/documentation-state.ts';
+import { isDocumentedMutationError } from '#core/data/documented-mutation.ts';
 import { useNotifyRunQuery } from '#core/data/notified-queries.ts';
 import { useAddCameraSettingsToRunMutation, useCreateLiveCommandMutation } from '#core/data/run-writes.ts';
 import { createLogger } from '#core/helpers/logger.ts';
@@ -155,6 +156,8 @@ export function useStartRun(
       errorRecoveryCameraEnabled: camera.recoveryEnabled,
     };
     await addCameraSettings({ runId, settings }).catch((error: Error) => {
+      // Whoever cancels the note doesn't want to start, and would be asked for it again by the next write.
+      if (isDocumentedMutationError(error)) throw error;
       log.warn('Failed to save camera settings, proceeding anyway', error.message);
     });
   }
