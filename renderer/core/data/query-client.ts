@@ -1,10 +1,12 @@
-import { QueryClient } from '@tanstack/react-query';
+import { notifyManager, QueryClient } from '@tanstack/react-query';
 import { getErrorStatus } from '../api/request-error.ts';
 
 const MAX_RETRIES = 3;
 
 /** Makes the one cache of robots' data that a window has. */
 export function createQueryClient(): QueryClient {
+  // Before the next event: else the second half of a double click meets a button that doesn't know of the first.
+  notifyManager.setScheduler(queueMicrotask);
   return new QueryClient({
     defaultOptions: {
       queries: {
