@@ -1,4 +1,4 @@
-import type { MouseEvent, ReactElement } from 'react';
+import type { ReactElement } from 'react';
 import { LayoutBox } from '#components/primitives/LayoutBox.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
 import { OddModal } from '#components/touchscreen/OddModal.tsx';
@@ -84,10 +84,6 @@ function ConfirmModal({
   onCloseClick,
   onConfirmClick,
 }: ConfirmModalProps & Record<'title' | 'text' | 'closeText' | 'confirmText', string>): ReactElement {
-  /** The second half of a double tap would answer the next question, which nobody has read. */
-  function confirm({ detail }: MouseEvent): void {
-    if (detail < 2) onConfirmClick();
-  }
   return (
     <OddModal header={{ title }} onOutsideClick={onCloseClick}>
       <LayoutBox flexDirection="column" gap="2rem">
@@ -99,7 +95,7 @@ function ConfirmModal({
             buttonText={formatText(closeText, 'capitalize')}
             onClick={onCloseClick}
           />
-          <SmallButton flex="1" buttonText={confirmText} onClick={confirm} />
+          <SmallButton flex="1" buttonText={confirmText} onClick={onConfirmClick} />
         </LayoutBox>
       </LayoutBox>
     </OddModal>
