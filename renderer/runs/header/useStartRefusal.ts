@@ -1,4 +1,5 @@
 import type { RobotRun } from '#contract/robot-api/runs.ts';
+import { useInstrumentsQuery } from '#core/data/hardware-queries.ts';
 import {
   isRunActive,
   isRunIdlePausedOrDoorOpen,
@@ -17,7 +18,10 @@ import {
   useModuleCalibrationStatus,
   useRunCalibrationStatus,
 } from '#renderer/run-setup/readiness/calibration-status.ts';
-import { useUnmatchedModulesForProtocol } from '#renderer/run-setup/readiness/useProtocolModules.ts';
+import {
+  HARDWARE_POLL_MS,
+  useUnmatchedModulesForProtocol,
+} from '#renderer/run-setup/readiness/useProtocolModules.ts';
 import { useWizardDoorStatus } from '#renderer/wizards/frame/useWizardDoorStatus.ts';
 
 /** Why the robot can't start or resume the run now, the most important reason first; null when it can. */
@@ -35,6 +39,8 @@ export function useStartRefusal(
   const isCameraOn = useAppSelector(state => selectRunCameraEnablement(state, runId ?? '').enabled);
   const isCameraKnown = useAppSelector(state => state.protocolRuns[runId ?? '']?.setup != null);
   const deck = useDeckConfigurationCompatibility(useRobotType(robotName), analysis);
+  // Robots tell nobody when a pipette comes or goes. The set-up steps follow what is read here.
+  useInstrumentsQuery({ refetchInterval: HARDWARE_POLL_MS, enabled: isRunIdlePausedOrDoorOpen(status) });
   const instruments = useRunCalibrationStatus(robotName, runId);
   const modules = useModuleCalibrationStatus(robotName, runId);
   const { missingModuleIds } = useUnmatchedModulesForProtocol(robotName, runId);

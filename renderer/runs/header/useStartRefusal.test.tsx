@@ -1,0 +1,41 @@
+import { act, waitFor } from '@testing-library/react';
+import { afterEach, expect, test, vi } from 'vitest';
+import type { RobotRun } from '#contract/robot-api/runs.ts';
+import { newerRobotAnalysis } from '#definitions/protocol/fixtures/newer-robot.ts';
+import { createFakeRobot, renderHookWithRobot } from '#renderer/testing/fake-robot.tsx';
+import { useStartRefusal } from './useStartRefusal.ts';
+
+afterEach(() => {
+  vi.useRealTimers();
+});
+
+test('a run can be started once the missing pipette has been attached, without leaving the page', async () => {
+  vi.useFakeTimers({ shouldAdvanceTime: true });
+  const run = { id: 'run', status: 'idle', protocolId: 'protocol' } as unknown as RobotRun;
+  const robot = createFakeRobot({
+    'GET /runs/run': { data: run },
+    'GET /protocols/protocol': { data: { id: 'protocol', analysisSummaries: [{ id: 'analysis' }] } },
+    'GET /protocols/protocol/analyses/analysis/asDocument': {
+      ...newerRobotAnalysis,
+      modules: [],
+      commands: [],
+      pipettes: [{ id: 'pipette', pipetteName: 'p50_single_zevo', mount: 'left' }],
+    },
+    'GET /instruments': { data: [] },
+  });
+  const { result } = renderHookWithRobot(() => useStartRefusal(run, 'otto', false), { robot });
+  await waitFor(() => expect(result.current).toMatch(/calibrat/));
+  robot.answers['GET /instruments'] = {
+    data: [
+      {
+        instrumentType: 'pipette',
+        instrumentName: 'p50_single_zevo',
+        mount: 'left',
+        ok: true,
+        data: { calibratedOffset: { last_modified: '2026-01-01T00:00:00Z' } },
+      },
+    ],
+  };
+  await act(() => vi.advanceTimersByTimeAsync(5000));
+  await waitFor(() => expect(result.current).toBeNull());
+});
