@@ -76,7 +76,7 @@ function Setup({ runId }: { runId: string }): ReactElement {
   const lpcLaunchProps = useLPCLauncher({
     runId,
     robotType: QM3_ROBOT_TYPE,
-    protocolName: protocolName ?? '',
+    protocolName: analysis && (protocolName ?? ''),
   });
   const lpcDisabledReason = useLPCDisabledReason({ runId, robotName });
   const readiness = useSetupReadiness(runId, robotName, analysis);

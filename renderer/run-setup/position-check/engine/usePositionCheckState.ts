@@ -44,15 +44,16 @@ export interface PositionCheckStateInput extends StoredOffsets {
 
 /** Keeps the run's position check in the store: made once, then true to the robot for as long as nobody measures. */
 export function usePositionCheckState(input: PositionCheckStateInput): void {
-  const { runId, isZevo, run, protocolName, protocolData, labwareDefs, storedOffsets, labwareInfo } = input;
+  const { runId, isZevo, run, protocolName, protocolData, labwareDefs, labwareInfo } = input;
+  const { storedOffsets, areOffsetsFresh } = input;
   const dispatch = useAppDispatch();
   const state = useAppSelector(store => (isZevo && runId ? selectLPCState(store, runId) : null));
   const deckConfig = useNotifyDeckConfigurationQuery({ enabled: isZevo }).data ?? null;
-  const { data: runs } = useNotifyAllRunsQuery({}, { enabled: isZevo });
+  const { data: runs, isFetchedAfterMount: areRunsFresh } = useNotifyAllRunsQuery({}, { enabled: isZevo });
   const isMeasuring = input.maintenanceRunId !== null;
 
   useEffect(() => {
-    if (!isZevo || !runId || state !== null || storedOffsets === null) return;
+    if (!isZevo || !runId || state !== null || storedOffsets === null || !areOffsetsFresh) return;
     if (run === null || protocolName === null || protocolData === null || deckConfig === null) return;
     const initial = {
       protocolName,
@@ -81,6 +82,7 @@ export function usePositionCheckState(input: PositionCheckStateInput): void {
     labwareDefs,
     deckConfig,
     storedOffsets,
+    areOffsetsFresh,
     labwareInfo,
   ]);
 
@@ -98,7 +100,8 @@ export function usePositionCheckState(input: PositionCheckStateInput): void {
     conflictTimestampInfo?.isInitialized === false &&
     !areOffsetsApplied &&
     run !== null &&
-    runs !== undefined;
+    runs !== undefined &&
+    areRunsFresh;
   const decideSource = useEffectEvent(() => {
     if (!runId || !state) return;
     const { initialRunRecordOffsets, initialDatabaseOffsets } = state.labwareInfo;

@@ -28,6 +28,8 @@ const NO_OFFSETS: readonly StoredLabwareOffset[] = [];
 export interface StoredOffsets {
   /** Null while they aren't known. */
   storedOffsets: readonly StoredLabwareOffset[] | null;
+  /** Whether they have been read for this page; until then they may be those of an earlier run. */
+  areOffsetsFresh: boolean;
   /** What a check begins with, as far as it is known. */
   labwareInfo: LPCLabwareState;
 }
@@ -67,7 +69,7 @@ export function useStoredOffsets({
   }, [lwLocInfo]);
 
   const hasNoLabware = protocolData !== null && lwLocInfo.length === 0;
-  const { data: found } = useNotifySearchLabwareOffsets(search, {
+  const { data: found, isFetchedAfterMount } = useNotifySearchLabwareOffsets(search, {
     refetchInterval: LPC_STORED_OFFSETS_REFETCH_MS,
     enabled: status === 'idle' && lwLocInfo.length > 0,
   });
@@ -77,5 +79,5 @@ export function useStoredOffsets({
     () => buildInitialLPCLabwareInfo({ lwLocInfo, labwareDefs, protocolData, currentOffsets: storedOffsets }),
     [lwLocInfo, labwareDefs, protocolData, storedOffsets],
   );
-  return { storedOffsets, labwareInfo };
+  return { storedOffsets, areOffsetsFresh: isFetchedAfterMount || hasNoLabware, labwareInfo };
 }
