@@ -18,6 +18,7 @@ import {
   alertDismissed,
 } from '../store/alerts-slice.ts';
 import { useAppDispatch, useAppSelector } from '../store/hooks.ts';
+import styles from './Alerts.module.css';
 import { AppUpdateToastContext, useToaster } from './toaster-context.ts';
 import { U2EDriverOutdatedAlert } from './U2EDriverOutdatedAlert.tsx';
 import { UpdateAppModal } from './UpdateAppModal.tsx';
@@ -54,6 +55,7 @@ export function Alerts({ children }: { children: ReactNode }): ReactElement {
 
   const offerUpdate = useEffectEvent(() => {
     updateToastId.current = makeToast(t('branded:vqpynxwfz_nex_update_available_variation'), 'warning', {
+      className: styles.update_toast,
       closeButton: true,
       disableTimeout: true,
       linkText: t('view_update'),
