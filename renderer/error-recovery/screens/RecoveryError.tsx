@@ -18,6 +18,7 @@ export function RecoveryError(props: RecoveryRouteProps): ReactElement {
 function ErrorRecoveryFlowError(props: RecoveryRouteProps): ReactElement {
   const { t } = useTranslation('error_recovery');
   const { routeUpdateActions, recoveryCommands } = props;
+  const action = useAction(props);
   async function goBackToMenu(): Promise<void> {
     if (await routeUpdateActions.moveRobot(recoveryCommands.homePipetteZAxes)) {
       await routeUpdateActions.proceedToRouteAndStep('option-selection');
@@ -25,7 +26,7 @@ function ErrorRecoveryFlowError(props: RecoveryRouteProps): ReactElement {
   }
   return (
     <ErrorContent
-      title={t('recovery_action_failed', { action: getAction(props) })}
+      title={t('recovery_action_failed', { action })}
       subTitle={t('next_try_another_action')}
       btnText={t('back_to_menu')}
       btnOnClick={() => void goBackToMenu()}
@@ -36,6 +37,7 @@ function ErrorRecoveryFlowError(props: RecoveryRouteProps): ReactElement {
 function RecoveryDropTipFlowErrors(props: RecoveryRouteProps): ReactElement {
   const { t } = useTranslation('error_recovery');
   const { proceedToRouteAndStep } = props.routeUpdateActions;
+  const action = useAction(props);
   const startOver = useEffectEvent(() => props.subMapUtils.updateSubMap(null));
   useEffect(() => startOver(), []);
 
@@ -53,9 +55,7 @@ function RecoveryDropTipFlowErrors(props: RecoveryRouteProps): ReactElement {
   return (
     <ErrorContent
       title={
-        step === 'drop-tip-tip-drop-failed'
-          ? t('tip_drop_failed')
-          : t('recovery_action_failed', { action: getAction(props) })
+        step === 'drop-tip-tip-drop-failed' ? t('tip_drop_failed') : t('recovery_action_failed', { action })
       }
       subTitle={t('next_try_another_action')}
       btnText={t('return_to_menu')}
@@ -64,12 +64,16 @@ function RecoveryDropTipFlowErrors(props: RecoveryRouteProps): ReactElement {
   );
 }
 
-function getAction({
+/** Until the user has chosen an option, only the way into the recovery itself can have failed. */
+function useAction({
   getRecoveryOptionCopy,
   currentRecoveryOptionUtils: { selectedRecoveryOption },
   errorKind,
 }: RecoveryRouteProps): string {
-  return getRecoveryOptionCopy(selectedRecoveryOption, errorKind);
+  const { t } = useTranslation('error_recovery');
+  return selectedRecoveryOption === null
+    ? t('launch_recovery_mode')
+    : getRecoveryOptionCopy(selectedRecoveryOption, errorKind);
 }
 
 function ErrorContent({
