@@ -106,7 +106,7 @@ export function createFaults(): Faults {
 
 /** What a command fails with when this befalls it. */
 export function createFailure(
-  { errorType, errorCode, detail }: Fault,
+  { errorType = 'unexpectedError', errorCode, detail }: Fault,
   params: GeneralCommandParams,
   session: Session,
 ): CommandError {
