@@ -52,7 +52,7 @@ export function countWellsReached(
 }
 
 export function getAspirateAirGapRange(pipette: PipetteV2Specs, tipRack: LabwareDefinition): VolumeRange {
-  return { min: 0, max: getCapacity(pipette, tipRack) - pipette.liquids.default.minVolume };
+  return { min: 0, max: getTipCapacity(pipette, tipRack) - pipette.liquids.default.minVolume };
 }
 
 export function getDispenseAirGapRange(
@@ -63,7 +63,7 @@ export function getDispenseAirGapRange(
   tipRack: LabwareDefinition,
 ): VolumeRange {
   const held = path === 'multiDispense' ? disposalVolume + volume : 0;
-  return { min: 0, max: getCapacity(pipette, tipRack) - held };
+  return { min: 0, max: getTipCapacity(pipette, tipRack) - held };
 }
 
 /** What fits into the tip beside the liquid for two wells. */
@@ -78,7 +78,8 @@ export function getMaxConditioningVolume(
   return Math.max(0, Math.min(maxVolume, getTiprackVolume(tipRack)) - disposalVolume - forTwoWells);
 }
 
-function getCapacity({ liquids }: PipetteV2Specs, tipRack: LabwareDefinition): number {
+/** The largest volume in µL that the pipette can hold in a tip of the rack. */
+export function getTipCapacity({ liquids }: PipetteV2Specs, tipRack: LabwareDefinition): number {
   return Math.min(liquids.default.maxVolume, getTiprackVolume(tipRack));
 }
 

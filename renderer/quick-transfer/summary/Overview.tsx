@@ -2,13 +2,11 @@ import type { ReactElement } from 'react';
 import { ListItem } from '#components/lists/ListItem.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
 import { useToaster } from '#core/frame/toaster-context.ts';
-import { getSlotNameFromCutoutId } from '#definitions/deck/lookups.ts';
 import { getAllLiquidClassDefinitions } from '#definitions/liquid-classes/registry.ts';
-import type { Translate } from '#renderer/localization/keys.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { getDestinationLabware } from '../model/destination-labware.ts';
-import { isTrashBin } from '../model/disposals.ts';
-import type { DropTipLocation, QuickTransferSummaryState } from '../types.ts';
+import { getDisposalText } from '../model/disposal-text.ts';
+import type { QuickTransferSummaryState } from '../types.ts';
 import styles from './summary.module.css';
 
 const VOLUME_LABELS = {
@@ -23,7 +21,17 @@ const PATH_TEXTS = { single: 'single', multiAspirate: 'consolidate', multiDispen
 export function Overview({ state }: { state: QuickTransferSummaryState }): ReactElement {
   const { t } = useTranslation('quick_transfer');
   const { makeSnackbar } = useToaster();
-  const { pipette, tipRack, source, transferType, volume, path, changeTip, liquidClassName } = state;
+  const {
+    pipette,
+    tipRack,
+    source,
+    transferType,
+    volume,
+    path,
+    changeTip,
+    dropTipLocation,
+    liquidClassName,
+  } = state;
   const rows: [label: string, value: string][] = [
     [t('pipette'), pipette.displayName],
     [t('tip_rack'), tipRack.metadata.displayName],
@@ -32,7 +40,10 @@ export function Overview({ state }: { state: QuickTransferSummaryState }): React
     [t(VOLUME_LABELS[transferType]), `${volume}µL`],
     [t('pipette_path'), t(PATH_TEXTS[path])],
     [t('tip_change_frequency'), t(changeTip)],
-    [t('tip_drop_location'), describeDropTipLocation(state.dropTipLocation, t)],
+    [
+      t('tip_drop_location'),
+      typeof dropTipLocation === 'string' ? t('tip_rack') : getDisposalText(dropTipLocation, t),
+    ],
     [t('liquid_class'), getAllLiquidClassDefinitions()[liquidClassName]?.displayName ?? t('none')],
   ];
   return (
@@ -53,11 +64,4 @@ export function Overview({ state }: { state: QuickTransferSummaryState }): React
       ))}
     </div>
   );
-}
-
-function describeDropTipLocation(location: DropTipLocation, t: Translate<'quick_transfer'>): string {
-  if (typeof location === 'string') return t('tip_rack');
-  return t(isTrashBin(location) ? 'trashBin_location' : 'wasteChute_location', {
-    slotName: getSlotNameFromCutoutId(location.cutoutId),
-  });
 }

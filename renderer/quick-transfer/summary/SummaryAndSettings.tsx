@@ -1,4 +1,5 @@
 import { type ReactElement, useReducer, useState } from 'react';
+import { Tabs } from '#components/lists/Tabs.tsx';
 import {
   ANALYTICS_QUICK_TRANSFER_RUN_NOW,
   ANALYTICS_QUICK_TRANSFER_SAVE_FOR_LATER,
@@ -15,7 +16,8 @@ import { initQuickTransferSettings } from '../model/initial-settings.ts';
 import { createQuickTransferFile } from '../model/protocol-file.ts';
 import { getStepErrorText } from '../model/step-error-text.ts';
 import { quickTransferSummaryReducer } from '../model/summary-reducer.ts';
-import type { CompleteWizardState, SummaryAndSettingsProps } from '../types.ts';
+import { SettingsList } from '../settings/SettingsList.tsx';
+import type { CompleteWizardState, SettingsSide, SummaryAndSettingsProps } from '../types.ts';
 import { Overview } from './Overview.tsx';
 import { SaveOrRunModal } from './SaveOrRunModal.tsx';
 import styles from './summary.module.css';
@@ -31,11 +33,12 @@ export function SummaryAndSettings({
   const { trackEventWithRobotSerial } = useTrackEventWithRobotSerial();
   const isLogged = useFeatureFlag('quickTransferProtocolContentsLog');
   const { data: deckConfig = [] } = useNotifyDeckConfigurationQuery();
-  const [settings] = useReducer(
+  const [settings, dispatch] = useReducer(
     quickTransferSummaryReducer,
     { state: state as CompleteWizardState, deckConfig },
     initQuickTransferSettings,
   );
+  const [openTab, setOpenTab] = useState<'overview' | SettingsSide>('overview');
   const [isFinishing, setIsFinishing] = useState(false);
   const { save, run, isBusy } = useFinishQuickTransfer();
 
@@ -83,7 +86,18 @@ export function SummaryAndSettings({
         secondaryButtonProps={exitButtonProps}
       />
       <div className={styles.page}>
-        <Overview state={settings} />
+        <Tabs
+          tabs={(['overview', 'aspirate', 'dispense'] as const).map(tab => ({
+            text: t(tab),
+            isActive: tab === openTab,
+            onClick: () => setOpenTab(tab),
+          }))}
+        />
+        {openTab === 'overview' ? (
+          <Overview state={settings} />
+        ) : (
+          <SettingsList key={openTab} kind={openTab} state={settings} dispatch={dispatch} />
+        )}
       </div>
     </>
   );

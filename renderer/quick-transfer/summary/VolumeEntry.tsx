@@ -1,12 +1,10 @@
-import { type ReactElement, useRef, useState } from 'react';
-import { TouchInputField } from '#components/touchscreen/TouchInputField.tsx';
-import { type NumericInputResult, validateNumericInput } from '#core/helpers/numeric-input.ts';
+import { type ReactElement, useState } from 'react';
+import { validateNumericInput } from '#core/helpers/numeric-input.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
-import { NumericalKeyboard } from '../../touchscreen/keyboards/NumericalKeyboard.tsx';
 import { getVolumeRange } from '../model/volume-ranges.ts';
+import { NumberEntry } from '../settings/NumberEntry.tsx';
 import type { TransferType, WizardScreenProps } from '../types.ts';
 import { WizardScreen } from '../wizard/WizardScreen.tsx';
-import styles from './VolumeEntry.module.css';
 
 const TEXTS = {
   transfer: { title: 'set_transfer_volume', label: 'volume_per_well_µL' },
@@ -22,20 +20,11 @@ export function VolumeEntry({
   exitButtonProps,
 }: WizardScreenProps): ReactElement {
   const { t } = useTranslation('quick_transfer');
-  const fieldRef = useRef<HTMLInputElement>(null);
   const [text, setText] = useState(`${state.volume ?? ''}`);
   const { transferType = 'transfer' } = state;
   const range = getVolumeRange(state);
-  const isRoomless = range.min > range.max;
-  const input = validateNumericInput(text, { allowNegative: false, allowDecimal: true, ...range });
-
-  function getError({ result }: NumericInputResult): string | null {
-    if (result === 'syntaxError') return t('enter_a_valid_number');
-    if (isRoomless) {
-      return t(transferType === 'consolidate' ? 'consolidate_volume_error' : 'distribute_volume_error');
-    }
-    return result === 'rangeError' ? t('value_out_of_range', { ...range }) : null;
-  }
+  const rules = { allowNegative: false, allowDecimal: true, ...range };
+  const input = validateNumericInput(text, rules);
 
   return (
     <WizardScreen
@@ -46,20 +35,18 @@ export function VolumeEntry({
         dispatch({ type: 'SET_VOLUME', volume: input.data });
         onNext();
       }}
-      isContinueDisabled={isRoomless || input.result !== 'success'}
+      isContinueDisabled={input.result !== 'success'}
       secondaryButtonProps={exitButtonProps}
-      className={styles.entry}
     >
-      <TouchInputField
-        ref={fieldRef}
-        autoFocus
-        autoComplete="off"
+      <NumberEntry
         label={t(TEXTS[transferType].label)}
-        value={text}
-        error={getError(input)}
-        onChange={event => setText(event.target.value)}
+        rules={rules}
+        text={text}
+        onChange={setText}
+        noRoomText={t(
+          transferType === 'consolidate' ? 'consolidate_volume_error' : 'distribute_volume_error',
+        )}
       />
-      <NumericalKeyboard inputElementRef={fieldRef} isDecimal />
     </WizardScreen>
   );
 }

@@ -1,9 +1,9 @@
 import { type ReactElement, useState } from 'react';
 import { useNotifyDeckConfigurationQuery } from '#core/data/notified-queries.ts';
-import { getSlotNameFromCutoutId } from '#definitions/deck/lookups.ts';
 import { getLabwareDefURI } from '#definitions/labware/uri.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
-import { getDisposals, isTrashBin } from '../model/disposals.ts';
+import { getDisposalText } from '../model/disposal-text.ts';
+import { getDisposals } from '../model/disposals.ts';
 import type { DropTipLocation, WizardScreenProps } from '../types.ts';
 import { ChoiceScreen } from './ChoiceScreen.tsx';
 
@@ -20,9 +20,7 @@ export function SelectTipDropLocation({
   const chosenPlace = typeof location === 'object' ? location.cutoutId : location;
   const fixtures = getDisposals(deckConfig).map(fixture => ({
     value: fixture as DropTipLocation,
-    label: t(isTrashBin(fixture) ? 'trashBin_location' : 'wasteChute_location', {
-      slotName: getSlotNameFromCutoutId(fixture.cutoutId),
-    }),
+    label: getDisposalText(fixture, t),
     isSelected: fixture.cutoutId === chosenPlace,
   }));
   const rackUri = tipRack && getLabwareDefURI(tipRack);
