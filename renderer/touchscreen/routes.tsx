@@ -1,6 +1,5 @@
 import type { ComponentType, ReactElement } from 'react';
 import { lazyPage } from '#core/frame/lazy-page.ts';
-import { TitlePage } from './TitlePage.tsx';
 
 interface PageProps {
   /** Whether access control is on. */
@@ -32,7 +31,10 @@ const PAGES = {
     () => import('../quick-transfer/wizard/QuickTransferFlow.tsx'),
     'QuickTransferFlow',
   ),
-  '/quick-transfer/:quickTransferId': () => <TitlePage title="quick_transfer" />,
+  '/quick-transfer/:quickTransferId': lazyPage(
+    () => import('../quick-transfer/details/QuickTransferDetails.tsx'),
+    'QuickTransferDetails',
+  ),
   '/robot-settings': lazyPage(() => import('./robot-settings/RobotSettingsPage.tsx'), 'RobotSettingsPage'),
   '/robot-settings/rename-robot': lazyPage(
     () => import('./onboarding/RenameRobotPage.tsx'),

@@ -67,6 +67,10 @@ export function getPinnedProtocolIds(state: State): string[] {
   return state.config?.protocols.pinnedProtocolIds ?? NO_IDS;
 }
 
+export function getPinnedQuickTransferIds(state: State): string[] {
+  return state.config?.protocols.pinnedQuickTransferIds ?? NO_IDS;
+}
+
 // --- Devices ---
 
 /** Whether the user has said that the heater-shaker is screwed to the deck. */

@@ -58,6 +58,8 @@ export function SettingEditor({
   return createPortal(
     <div className={styles.editor}>
       <ChildNavigation
+        // Other buttons for each step: a second tap on this one's must not pass the next.
+        key={position}
         header={title}
         onClickBack={() => (position === firstStep || isLeftAtOnce ? onBack() : setPosition(position - 1))}
         buttonText={formatText(t(isLast ? 'shared:save' : 'shared:continue'), 'capitalize')}
@@ -66,7 +68,7 @@ export function SettingEditor({
       />
       {step ? (
         <Step
-          key={position}
+          key={`step ${position}`}
           step={step}
           text={text}
           onChange={newText => setTexts(texts.with(position, newText))}

@@ -12,6 +12,9 @@ export interface DeleteProtocolConfirmationModalProps {
   protocolId: string;
   onClose: () => void;
   onDeleted: () => void;
+  title?: string;
+  /** Shown once it is gone. */
+  deletedText?: string;
   /** Tells what will be gone. */
   children: ReactNode;
 }
@@ -21,13 +24,15 @@ export function DeleteProtocolConfirmationModal({
   protocolId,
   onClose,
   onDeleted,
+  title,
+  deletedText,
   children,
 }: DeleteProtocolConfirmationModalProps): ReactElement {
   const { t } = useTranslation(['protocol_list', 'shared']);
   const { makeSnackbar } = useToaster();
   const { deleteProtocolWithRuns, isDeleting } = useDeleteProtocolWithRuns({
     onSuccess: () => {
-      makeSnackbar(t('protocol_deleted'));
+      makeSnackbar(deletedText ?? t('protocol_deleted'));
       onDeleted();
     },
   });
@@ -35,7 +40,7 @@ export function DeleteProtocolConfirmationModal({
 
   return (
     <OddModal
-      header={{ title: t('delete_this_protocol'), iconName: 'qm-alert', iconColor: COLORS.red50 }}
+      header={{ title: title ?? t('delete_this_protocol'), iconName: 'qm-alert', iconColor: COLORS.red50 }}
       onOutsideClick={close}
     >
       <LayoutBox flexDirection="column" gap="2rem">

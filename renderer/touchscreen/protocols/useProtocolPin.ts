@@ -1,29 +1,61 @@
 import { updateConfigValue } from '#contract/actions/config.ts';
 import { useToaster } from '#core/frame/toaster-context.ts';
-import { getPinnedProtocolIds } from '#core/selectors/config.ts';
+import { getPinnedProtocolIds, getPinnedQuickTransferIds } from '#core/selectors/config.ts';
 import { useAppDispatch, useAppSelector } from '#core/store/hooks.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 
 export const MAXIMUM_PINNED_PROTOCOLS = 8;
 
+/** Quick transfers have pins of their own. */
+const KINDS = {
+  protocol: {
+    getPinnedIds: getPinnedProtocolIds,
+    path: 'protocols.pinnedProtocolIds',
+    pinned: 'protocol_info:pinned_protocol',
+    unpinned: 'protocol_info:unpinned_protocol',
+  },
+  quickTransfer: {
+    getPinnedIds: getPinnedQuickTransferIds,
+    path: 'protocols.pinnedQuickTransferIds',
+    pinned: 'quick_transfer:pinned_transfer',
+    unpinned: 'quick_transfer:unpinned_transfer',
+  },
+} as const;
+
 /** Keeps a protocol at the top of the list, or lets go of it. */
-export function useProtocolPin(protocolId: string): {
+export function useProtocolPin(
+  protocolId: string,
+  kind: keyof typeof KINDS = 'protocol',
+): {
   isPinned: boolean;
   /** False when there are too many pins already: then nothing has changed. */
   togglePin: () => boolean;
+  /** For a protocol that is gone. */
+  forgetPin: () => void;
 } {
-  const { t } = useTranslation('protocol_info');
+  const { t } = useTranslation();
+  const { getPinnedIds, path, pinned, unpinned } = KINDS[kind];
   const { makeSnackbar } = useToaster();
   const dispatch = useAppDispatch();
-  const pinnedIds = useAppSelector(getPinnedProtocolIds);
+  const pinnedIds = useAppSelector(getPinnedIds);
   const isPinned = pinnedIds.includes(protocolId);
 
   function togglePin(): boolean {
     if (!isPinned && pinnedIds.length >= MAXIMUM_PINNED_PROTOCOLS) return false;
-    const ids = isPinned ? pinnedIds.filter(id => id !== protocolId) : [...pinnedIds, protocolId];
-    dispatch(updateConfigValue('protocols.pinnedProtocolIds', ids));
-    makeSnackbar(t(isPinned ? 'unpinned_protocol' : 'pinned_protocol'));
+    if (isPinned) forgetPin();
+    else dispatch(updateConfigValue(path, [...pinnedIds, protocolId]));
+    makeSnackbar(t(isPinned ? unpinned : pinned));
     return true;
   }
-  return { isPinned, togglePin };
+
+  function forgetPin(): void {
+    if (!isPinned) return;
+    dispatch(
+      updateConfigValue(
+        path,
+        pinnedIds.filter(id => id !== protocolId),
+      ),
+    );
+  }
+  return { isPinned, togglePin, forgetPin };
 }

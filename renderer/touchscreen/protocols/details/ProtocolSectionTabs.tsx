@@ -15,18 +15,20 @@ export const PROTOCOL_DETAILS_TABS = [
 export type ProtocolDetailsTab = (typeof PROTOCOL_DETAILS_TABS)[number];
 
 interface ProtocolSectionTabsProps {
+  options?: readonly ProtocolDetailsTab[];
   currentOption: ProtocolDetailsTab;
   setCurrentOption: (option: ProtocolDetailsTab) => void;
 }
 
 export function ProtocolSectionTabs({
+  options = PROTOCOL_DETAILS_TABS,
   currentOption,
   setCurrentOption,
 }: ProtocolSectionTabsProps): ReactElement {
   const { t } = useTranslation('protocol_details');
   return (
     <Tabs
-      tabs={PROTOCOL_DETAILS_TABS.map(option => ({
+      tabs={options.map(option => ({
         text: formatText(t(option), 'capitalize'),
         isActive: option === currentOption,
         onClick: () => setCurrentOption(option),
