@@ -13,6 +13,7 @@ import { UNREACHABLE } from '#core/robots/viewable-robot.ts';
 import { LinkButton } from '#core/settings/Setting.tsx';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { useResetRobotConfigAndRestart } from '../../devices/robot-power.ts';
+import { isFullReset } from './reset-choices.ts';
 
 export interface DeviceResetModalProps {
   robotName: string;
@@ -56,11 +57,16 @@ export function DeviceResetModal({
       </Modal>
     );
   }
+  const isPartial = !isFullReset(resetOptions);
   return (
-    <Modal type="warning" title={t('reset_to_factory_settings')} onClose={closeModal}>
+    <Modal
+      type="warning"
+      title={isPartial ? t('confirm_device_reset_heading') : t('reset_to_factory_settings')}
+      onClose={closeModal}
+    >
       <LayoutBox flexDirection="column" gap="1.5rem">
         <StyledText as="p" desktopStyle="bodyDefaultRegular">
-          {t('factory_reset_modal_description')}
+          {isPartial ? t('confirm_device_reset_description') : t('factory_reset_modal_description')}
         </StyledText>
         <LayoutBox justifyContent="flex-end" alignItems="center" gap="1rem">
           <LinkButton onClick={closeModal}>{t('shared:cancel')}</LinkButton>

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { buildResetRequest, EMPTY_RESET_CHOICES, FULL_RESET_CHOICES } from './reset-choices.ts';
+import { buildResetRequest, EMPTY_RESET_CHOICES, FULL_RESET_CHOICES, isFullReset } from './reset-choices.ts';
 
 const offered = ['runsHistory', 'deckCalibration', 'moduleCalibration', 'newOption'].map(id => ({ id }));
 
@@ -25,4 +25,10 @@ test('a reset names what was ticked, among what the robot offers', () => {
     resetLabwareOffsets: true,
     settingsResets: { runsHistory: true, deckCalibration: true, moduleCalibration: true, newOption: true },
   });
+});
+
+test('the last question speaks of all data only when nothing is spared', () => {
+  const allButRuns = { ...FULL_RESET_CHOICES, common: { ...FULL_RESET_CHOICES.common, runsHistory: false } };
+  expect(isFullReset(buildResetRequest(FULL_RESET_CHOICES, offered))).toBe(true);
+  expect(isFullReset(buildResetRequest(allButRuns, offered))).toBe(false);
 });

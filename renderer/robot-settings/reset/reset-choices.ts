@@ -67,3 +67,8 @@ export function buildResetRequest(
     settingsResets: Object.fromEntries(Object.entries(resets).filter(([id]) => offeredIds.has(id))),
   };
 }
+
+/** Whether nothing that the robot offers to reset is spared. */
+export function isFullReset({ resetLabwareOffsets, settingsResets }: ResetRequest): boolean {
+  return resetLabwareOffsets && Object.values(settingsResets).every(Boolean);
+}
