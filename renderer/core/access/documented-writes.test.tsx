@@ -9,8 +9,9 @@ import {
   refuse,
   renderHookWithRobot,
 } from '#renderer/testing/fake-robot.tsx';
-import type { RequestDescription } from '../api/host.ts';
+import type { HostConfig, RequestDescription } from '../api/host.ts';
 import { usePlayRunMutation, useStopRunMutation } from '../data/run-writes.ts';
+import { useDeleteOneByOne } from '../data/useDeleteOneByOne.ts';
 import { ApiHostProvider } from '../robots/ApiHostProvider.tsx';
 import { createWindowStore } from '../store/create-window-store.ts';
 import type { WindowStore } from '../store/state.ts';
@@ -163,6 +164,31 @@ test('a menu that closes with the click still gets its write done after the logi
     return { username: 'ada' };
   });
   expect(await press(() => result.current.play('a'))).toEqual({});
+  expect(showLoginModal).toHaveBeenCalledTimes(1);
+});
+
+test('a deletion whose login expires after the user has left the page goes on after one new login', async () => {
+  storeLogin('old');
+  const deleted: string[] = [];
+  const remove = async (host: HostConfig, { id }: { id: string }) => {
+    if (id === 'b' && host.token !== 'new') throw refuse(401);
+    deleted.push(id);
+  };
+  const { result, unmount } = render(() => {
+    const state = useDocumentationState();
+    const options = { documents: 'delete_runs', send: remove, update: () => {} } as const;
+    return { state, ...useDeleteOneByOne(state, { ...options, describeFailures: ([failure]) => failure }) };
+  });
+  await waitFor(() => expect(result.current.state.isLoading).toBe(false));
+  showLoginModal.mockResolvedValue(null).mockImplementationOnce(async () => {
+    unmount();
+    storeLogin('new');
+    return { username: 'ada' };
+  });
+  expect(
+    await press(() => result.current.deleteAll([{ id: 'a' }, { id: 'b' }, { id: 'c' }])),
+  ).toBeUndefined();
+  expect(deleted).toEqual(['a', 'b', 'c']);
   expect(showLoginModal).toHaveBeenCalledTimes(1);
 });
 

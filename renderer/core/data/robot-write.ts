@@ -1,12 +1,9 @@
 import { useMutation } from '@tanstack/react-query';
-import { getRobotAuthState } from '../access/robot-auth-slice.ts';
-import { type ApiResponse, type HostConfig, type HostOverride, isLocalTransportHost } from '../api/host.ts';
+import type { ApiResponse, HostConfig, HostOverride } from '../api/host.ts';
 import { useApiHostWith } from '../api/host-context.ts';
 import { getErrorMessage } from '../api/request-error.ts';
 import { createLogger } from '../helpers/logger.ts';
-import { getLocalRobot } from '../robots/discovered-robots.ts';
 import { useAppStore } from '../store/hooks.ts';
-import type { State } from '../store/state.ts';
 import { useAccessControlEnabledQuery } from './access-queries.ts';
 import type { DocumentationState, DocumentedAction } from './documentation-state.ts';
 import {
@@ -16,6 +13,7 @@ import {
   type WriteOptions,
   type WriteResult,
 } from './documented-mutation.ts';
+import { withPresentLogin } from './present-login.ts';
 import { type RobotCache, useRobotCache } from './robot-cache.ts';
 
 const log = createLogger('robot data');
@@ -123,16 +121,6 @@ export function useDocumentedWrite<
     options,
   );
   return withStarters(write, mutation);
-}
-
-/** A menu that closes with the click knows nothing of the login that the user was asked for after it. */
-function withPresentLogin(host: HostConfig, state: State): HostConfig {
-  // Whoever asks for a plain connection wants it without a login.
-  if (host.secure === false) return host;
-  // A touchscreen's host has no name: it is the robot's own.
-  const robotName = host.robotName ?? (isLocalTransportHost(host) ? getLocalRobot(state)?.name : null);
-  const login = getRobotAuthState(state, robotName);
-  return login === null ? host : { ...host, token: login.accessToken };
 }
 
 /** For the few changes that need neither a login nor a note. */

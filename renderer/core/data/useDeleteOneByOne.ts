@@ -1,8 +1,10 @@
 import { useRef, useState } from 'react';
 import type { HostConfig } from '../api/host.ts';
 import { useApiHost } from '../api/host-context.ts';
+import { useAppStore } from '../store/hooks.ts';
 import type { DocumentationState, DocumentedAction } from './documentation-state.ts';
 import { isUnauthorizedError, useDocumentedMutation } from './documented-mutation.ts';
+import { withPresentLogin } from './present-login.ts';
 import { type RobotCache, useRobotCache } from './robot-cache.ts';
 
 const NOTHING: ReadonlySet<string> = new Set();
@@ -26,6 +28,7 @@ export function useDeleteOneByOne<Item extends { id: string }>(
   deleteAll: (items: readonly Item[]) => Promise<void>;
   deletingIds: ReadonlySet<string>;
 } {
+  const store = useAppStore();
   const host = useApiHost();
   const cache = useRobotCache(host);
   const [deletingIds, setDeletingIds] = useState(NOTHING);
@@ -38,7 +41,7 @@ export function useDeleteOneByOne<Item extends { id: string }>(
       const failures: unknown[] = [];
       for (const item of remaining) {
         try {
-          await send(host!, item, userNotes);
+          await send(withPresentLogin(host!, store.getState()), item, userNotes);
           remaining.delete(item);
         } catch (error) {
           // After a new login this is called again, with those that remain.

@@ -4,14 +4,17 @@ import { useApiHost } from '#core/api/host-context.ts';
 import { deleteProtocol, getProtocol } from '#core/api/protocols.ts';
 import { deleteRun } from '#core/api/runs.ts';
 import { useDocumentedMutation } from '#core/data/documented-mutation.ts';
+import { withPresentLogin } from '#core/data/present-login.ts';
 import { useRobotCache } from '#core/data/robot-cache.ts';
 import { useFailureToast } from '#core/frame/failures.ts';
+import { useAppStore } from '#core/store/hooks.ts';
 
 /** Deletes a protocol from the robot with all its runs. One login and one note cover everything. */
 export function useDeleteProtocolWithRuns({ onSuccess }: { onSuccess?: () => void } = {}): {
   deleteProtocolWithRuns: (protocolId: string) => void;
   isDeleting: boolean;
 } {
+  const store = useAppStore();
   const host = useApiHost();
   const cache = useRobotCache(host);
   // The mutation's own mark comes too late for the second half of a double tap.
@@ -20,10 +23,12 @@ export function useDeleteProtocolWithRuns({ onSuccess }: { onSuccess?: () => voi
     useDocumentationState(),
     ['delete_protocol', 'delete_runs'],
     async ({ variables: protocolId, userNotes }) => {
-      const { links } = (await getProtocol(host, protocolId)).data;
+      const loggedInHost = host && withPresentLogin(host, store.getState());
+      const { links } = (await getProtocol(loggedInHost, protocolId)).data;
       // The newest one first: only that may still be in use, and then the robot refuses before anything is gone.
-      for (const { id } of (links?.referencingRuns ?? []).toReversed()) await deleteRun(host, id, userNotes);
-      await deleteProtocol(host, protocolId, userNotes);
+      for (const { id } of (links?.referencingRuns ?? []).toReversed())
+        await deleteRun(loggedInHost, id, userNotes);
+      await deleteProtocol(loggedInHost, protocolId, userNotes);
     },
     {
       onSuccess: (_result, protocolId) => {
