@@ -1,4 +1,6 @@
 import { expect, test, vi } from 'vitest';
+import type { DataBody } from '#contract/robot-api/bodies.ts';
+import type { RequestDescription } from '#core/api/host.ts';
 import { createQueryClient } from '#core/data/query-client.ts';
 import { createWindowStore } from '#core/store/create-window-store.ts';
 import { RESTART_SUCCEEDED_STATUS, restartStatusChanged } from '#core/store/robot-admin-slice.ts';
@@ -58,6 +60,25 @@ test('a setup that failed after access control was on goes on with the login', a
   expect(isDone).not.toHaveBeenCalled();
   store.dispatch(restartStatusChanged('otto', RESTART_SUCCEEDED_STATUS));
   await done;
+});
+
+test('an administrator who got another name after a failure is not left on the robot', async () => {
+  const users = new Set<string>();
+  let isFull = true;
+  const robot = createFakeRobot({
+    'POST /auth/users': ({ data }: RequestDescription) => {
+      const { username } = (data as DataBody<{ username: string }>).data;
+      if (username === 'recovery' && isFull) throw refuse(507);
+      users.add(username);
+    },
+    'DELETE /auth/users/byUsername/ada': () => void users.delete('ada'),
+  });
+  const setup = createTallyguardSetup(createWindowStore(), createQueryClient());
+  const accounts = { fullName: 'Ada King', password: 'a', servicePassword: 'b', recoveryPassword: 'c' };
+  await expect(setup.run(robot.host, { ...accounts, username: 'ada' })).rejects.toThrow();
+  isFull = false;
+  await expect(setup.run(robot.host, { ...accounts, username: 'grace' })).rejects.toThrow();
+  expect([...users]).toEqual(['grace', 'recovery', 'service']);
 });
 
 test('generated passwords are easy to write down', () => {

@@ -51,6 +51,8 @@ export interface TallyguardSetup {
 export function createTallyguardSetup(store: WindowStore, queryClient: QueryClient): TallyguardSetup {
   /** Of the administrator that the robot had when it was told to control access. */
   let admin: CreateUserRequest | null = null;
+  /** Of the administrator that the last try may have made. */
+  let triedUsername: string | null = null;
 
   async function run(host: HostConfig | null, accounts: SetupAccounts): Promise<void> {
     if (!host?.robotName) {
@@ -71,6 +73,12 @@ export function createTallyguardSetup(store: WindowStore, queryClient: QueryClie
     const isOn = admin !== null && (await getAccessControlEnabled(host)).data.data.accessControlEnabled;
     if (!isOn) {
       const users = listAccounts(accounts);
+      const { username } = users[0]!;
+      // Whoever has gone back and chosen another name doesn't expect a second administrator.
+      if (triedUsername !== null && triedUsername !== username) {
+        await deleteUser(host, triedUsername).catch(() => {});
+      }
+      triedUsername = username;
       for (const user of users) {
         // One from a try that failed, with another password.
         await deleteUser(host, user.username).catch(() => {});
