@@ -2,7 +2,7 @@ import { createLogger } from '#core/helpers/logger.ts';
 import type { RunTimeCommand } from '#definitions/protocol/types.ts';
 import type { TextKey } from '#renderer/localization/keys.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
-import type { FailedCommand } from './recovery-props.ts';
+import type { FailedCommand } from './failed-command.ts';
 import { RECOVERY_MAP, type RecoveryOption, type RecoveryRoute } from './route-map.ts';
 
 const log = createLogger('error recovery');

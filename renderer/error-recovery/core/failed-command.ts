@@ -1,5 +1,11 @@
 import type { CompletedProtocolAnalysis, RunTimeCommand } from '#definitions/protocol/types.ts';
-import type { FailedCommand } from './recovery-props.ts';
+
+/** What failed: the robot's record of the command, and the step of the protocol that it carried out. */
+export interface FailedCommand {
+  byRunRecord: RunTimeCommand;
+  /** Null for a command that the analysis doesn't know. */
+  byAnalysis: RunTimeCommand | null;
+}
 
 const FAILED_STEP_NEXT_COMMAND_COUNT = 2;
 

@@ -17,14 +17,8 @@ import type {
 import type { InterventionStyleDeckMapContentProps } from '#renderer/runs/interventions/kit/DeckMapContent.tsx';
 import type { DropTipPosition } from '#renderer/wizards/drop-tip/fixit.ts';
 import type { ErrorKind, GetRecoveryOptionCopy } from './error-kinds.ts';
+import type { FailedCommand } from './failed-command.ts';
 import type { MotionRoute, RecoveryMap, RecoveryOption, RecoveryRoute, RecoveryStep } from './route-map.ts';
-
-/** What failed: the robot's record of the command, and the step of the protocol that it carried out. */
-export interface FailedCommand {
-  byRunRecord: RunTimeCommand;
-  /** Null for a command that the analysis doesn't know. */
-  byAnalysis: RunTimeCommand | null;
-}
 
 /** Moves the wizard. The promises resolve at once; they always count from where the wizard is now. */
 export interface RouteUpdateActions {

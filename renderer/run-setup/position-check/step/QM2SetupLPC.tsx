@@ -7,7 +7,7 @@ import { useLPCDisabledReason } from '../../readiness/useLPCDisabledReason.ts';
 import { useAnalysisForRun } from '../../readiness/useProtocolModules.ts';
 import { LegacyCurrentOffsetsTable } from './LegacyCurrentOffsetsTable.tsx';
 import { getLatestLabwareOffsets } from './latest-offsets.ts';
-import type { SetupLabwarePositionCheckProps } from './SetupLabwarePositionCheck.tsx';
+import type { PositionCheckStepProps } from './position-check-step.ts';
 import { StepButton } from './StepButton.tsx';
 import styles from './step.module.css';
 
@@ -18,7 +18,7 @@ export function QM2SetupLPC({
   offsetsConfirmed,
   confirmOffsets,
   lpcUtils,
-}: Omit<SetupLabwarePositionCheckProps, 'robotType'>): ReactElement {
+}: PositionCheckStepProps): ReactElement {
   const { t } = useTranslation('protocol_setup');
   const run = useNotifyRunQuery(runId).data?.data;
   const analysis = useAnalysisForRun(runId);

@@ -1,17 +1,11 @@
 import type { ReactElement } from 'react';
 import { QM3_ROBOT_TYPE, type RobotType } from '#definitions/constants.ts';
-import type { LPCLauncher } from '../engine/useLPCLauncher.ts';
+import type { PositionCheckStepProps } from './position-check-step.ts';
 import { QM2SetupLPC } from './QM2SetupLPC.tsx';
 import { ZevoSetupLPC } from './ZevoSetupLPC.tsx';
 
-export interface SetupLabwarePositionCheckProps {
-  runId: string;
-  robotName: string;
+interface SetupLabwarePositionCheckProps extends PositionCheckStepProps {
   robotType: RobotType;
-  /** The user has accepted the offsets. */
-  offsetsConfirmed: boolean;
-  confirmOffsets: () => void;
-  lpcUtils: LPCLauncher;
 }
 
 /** The labware offsets that a run will use, and the way to measure them. */

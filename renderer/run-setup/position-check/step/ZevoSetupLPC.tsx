@@ -8,7 +8,7 @@ import { useApplyLPCOffsetsToRun } from '../engine/useApplyLPCOffsetsToRun.ts';
 import { selectIsAnyDefaultOffsetMissing, selectLPCState, selectOffsetsToApplyToRun } from '../selectors.ts';
 import { LabwareOffsetsTable } from './LabwareOffsetsTable.tsx';
 import { LPCOffsetsSnippets } from './LPCOffsetsSnippets.tsx';
-import type { SetupLabwarePositionCheckProps } from './SetupLabwarePositionCheck.tsx';
+import type { PositionCheckStepProps } from './position-check-step.ts';
 import { StepButton } from './StepButton.tsx';
 import styles from './step.module.css';
 
@@ -19,7 +19,7 @@ export function ZevoSetupLPC({
   offsetsConfirmed,
   confirmOffsets,
   lpcUtils,
-}: Omit<SetupLabwarePositionCheckProps, 'robotType'>): ReactElement {
+}: PositionCheckStepProps): ReactElement {
   const { t } = useTranslation('protocol_setup');
   const hasSnippets = useAppSelector(
     state => getConfig(state)?.labware.showLabwareOffsetCodeSnippets === true,

@@ -17,8 +17,9 @@ import { useSaveCameraImageSettings } from '#renderer/devices/camera/useSaveCame
 import { CAMERA_ZOOM_LEVELS } from '#renderer/devices/camera/zoom-text.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { ChildNavigation } from '../../chrome/ChildNavigation.tsx';
-import type { CameraSubView } from './CameraSettingsControls.tsx';
 import styles from './camera.module.css';
+
+export type CameraSubView = 'zoom' | 'brightness' | 'contrast' | 'saturation';
 
 export interface CameraControlsHomeProps {
   settings: EditedImageSettings;

@@ -9,10 +9,8 @@ import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { useScrollToTop } from '../../app/useScrollToTop.ts';
 import { ChildNavigation } from '../../chrome/ChildNavigation.tsx';
 import { LevelSetting } from '../LevelSetting.tsx';
-import { CameraControlsHome } from './CameraControlsHome.tsx';
+import { CameraControlsHome, type CameraSubView } from './CameraControlsHome.tsx';
 import styles from './camera.module.css';
-
-export type CameraSubView = 'zoom' | 'brightness' | 'contrast' | 'saturation';
 
 export interface CameraSettingsControlsProps {
   toggleShowControls: () => void;
