@@ -34,13 +34,14 @@ export function useRecoveryToast({
     if (outcome === null || outcome === 'cancel') return;
     const key = outcome === 'skip' ? 'skipping_to_step_succeeded' : 'retrying_step_succeeded';
     const text = step === null ? t(`${key}_na`) : t(key, { step });
-    const options = { closeButton: true, disableTimeout: true };
     if (isOnDevice) {
-      makeToast(text, 'success', { ...options, displayType: 'odd' });
+      // It goes by itself: there it covers the lower part of the page.
+      makeToast(text, 'success', { closeButton: true, displayType: 'odd' });
       return;
     }
     makeToast(commandText || text, 'success', {
-      ...options,
+      closeButton: true,
+      disableTimeout: true,
       displayType: 'desktop',
       heading: hasRunDiverged || !commandText ? undefined : text,
     });
