@@ -1,6 +1,6 @@
 import { act, fireEvent } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { updateDiscoveryList } from '#contract/actions/discovery.ts';
+import { renameDiscoveredRobot, updateDiscoveryList } from '#contract/actions/discovery.ts';
 import type { DiscoveryClientRobot } from '#contract/discovery.ts';
 import type { OAuth2TokenResponse, RobotUser } from '#contract/robot-api/access.ts';
 import { translate } from '#renderer/localization/translate.ts';
@@ -53,6 +53,14 @@ test('each login ends when its time is up', () => {
   vi.advanceTimersByTime(1);
   expect(loggedIn()).toEqual(['constructor']);
   expect(getLoggedInUsername(store.getState(), 'toString')).toBeNull();
+});
+
+test('whoever renames the robot stays logged in to it', () => {
+  store.dispatch(updateDiscoveryList([{ name: 'otto', addresses: [] } as unknown as DiscoveryClientRobot]));
+  logInTo('otto', null);
+  store.dispatch(renameDiscoveredRobot('otto', 'ida'));
+  expect(loggedIn()).toEqual(['ida']);
+  expect(store.getState().discovery.robotsByName).toEqual({ ida: { name: 'ida', addresses: [] } });
 });
 
 test('a password login reads the user with the new login and is remembered only when the token is known', async () => {

@@ -1,4 +1,5 @@
 import { createSelector, createSlice, type PayloadAction } from '@reduxjs/toolkit';
+import type { DiscoveryAreaAction } from '#contract/actions/discovery.ts';
 import type { AccountType } from '#contract/robot-api/access.ts';
 
 /** Who is logged in to a robot, as far as the window remembers it. */
@@ -25,6 +26,7 @@ export interface RobotAuthSliceState {
   mostRecentRobotName: string | null;
 }
 
+type RenameAction = Extract<DiscoveryAreaAction, { type: 'discovery:RENAME' }>;
 type NamedRobot = { robotName: string };
 
 const initialState: RobotAuthSliceState = { perRobotAuthStates: {}, mostRecentRobotName: null };
@@ -61,6 +63,16 @@ const robotAuthSlice = createSlice({
       const login = state.perRobotAuthStates[robotName];
       if (login !== undefined) Object.assign(login.user, { username, fullName });
     },
+  },
+  extraReducers: builder => {
+    // A robot with another name is still logged in to.
+    builder.addCase('discovery:RENAME', (state, { payload: { prevName, newName } }: RenameAction) => {
+      const login = state.perRobotAuthStates[prevName];
+      if (login === undefined || prevName === newName) return;
+      delete state.perRobotAuthStates[prevName];
+      state.perRobotAuthStates[newName] = login;
+      if (state.mostRecentRobotName === prevName) state.mostRecentRobotName = newName;
+    });
   },
 });
 

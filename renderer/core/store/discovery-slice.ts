@@ -26,6 +26,13 @@ export function discoveryReducer(
       // Robots that haven't changed stay the same records, so that nothing of them is drawn anew.
       return { ...state, robotsByName: replaceEqualDeep(state.robotsByName, robotsByName) };
     }
+    case 'discovery:RENAME': {
+      // At once, as logins go by the name; the next list confirms it.
+      const { prevName, newName } = action.payload;
+      const { [prevName]: robot, ...others } = state.robotsByName;
+      if (robot === undefined || prevName === newName) return state;
+      return { ...state, robotsByName: { ...others, [newName]: { ...robot, name: newName } } };
+    }
     default:
       return state;
   }
