@@ -1,4 +1,4 @@
-import type { ReactElement } from 'react';
+import { type ReactElement, useState } from 'react';
 import { Navigate, useParams } from 'react-router';
 import { RoundTab } from '#components/lists/RoundTab.tsx';
 import { Banner } from '#components/notices/Banner.tsx';
@@ -26,6 +26,8 @@ import { RobotSettingsFeatureFlags } from './RobotSettingsFeatureFlags.tsx';
 interface TabContentProps {
   robotName: string;
   isRobotBusy: boolean;
+  /** Called with whether the robot is being moved to another network. */
+  onJoiningChange: (isJoining: boolean) => void;
 }
 
 interface SettingsTab {
@@ -98,11 +100,13 @@ function RobotSettingsComponent({ robotName }: { robotName: string }): ReactElem
   const isDevtoolsEnabled = useAppSelector(getIsDevtoolsEnabled);
   const { data: accessControl, isLoading } = useAccessControlEnabledQuery();
   const isUpdating = useAppSelector(state => getRobotUpdateSession(state) !== null);
+  const [isJoining, setIsJoining] = useState(false);
+  const isExpectedBack = isUpdating || isJoining;
 
   // A renamed robot has no page under its former name, and its new one begins in the list.
-  if (!isUpdating && robot === null) return <Navigate to="/devices" replace />;
-  // An update restarts the robot, which then comes back to this page.
-  if (!isUpdating && !canBeSet(robot)) return <Navigate to={getRobotPath(robotName)} replace />;
+  if (!isExpectedBack && robot === null) return <Navigate to="/devices" replace />;
+  // An update restarts the robot, which then comes back to this page, and so does one that changes networks.
+  if (!isExpectedBack && !canBeSet(robot)) return <Navigate to={getRobotPath(robotName)} replace />;
 
   const getTabPath = (id: string) => `${getRobotPath(robotName)}/robot-settings/${id}`;
   const tab = TABS.find(({ id }) => id === robotSettingsTab);
@@ -140,7 +144,7 @@ function RobotSettingsComponent({ robotName }: { robotName: string }): ReactElem
         ))}
       </nav>
       <div className={styles.panel}>
-        <tab.Content robotName={robotName} isRobotBusy={isRobotBusy} />
+        <tab.Content robotName={robotName} isRobotBusy={isRobotBusy} onJoiningChange={setIsJoining} />
       </div>
     </div>
   );

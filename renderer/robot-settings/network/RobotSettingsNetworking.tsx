@@ -27,12 +27,14 @@ const INTERFACES_POLL_MS = 5000;
 export interface RobotSettingsNetworkingProps {
   robotName: string;
   isRobotBusy: boolean;
+  onJoiningChange: (isJoining: boolean) => void;
 }
 
 /** How the page's robot is connected, and its way onto another Wi-Fi network. */
 export function RobotSettingsNetworking({
   robotName,
   isRobotBusy,
+  onJoiningChange,
 }: RobotSettingsNetworkingProps): ReactElement {
   const { t } = useTranslation('device_settings');
   const isZevo = useIsZevo(robotName);
@@ -56,7 +58,7 @@ export function RobotSettingsNetworking({
         isLive={isLive(wifi?.ipAddress)}
       >
         <div className={styles.network_row}>
-          <SelectNetwork isRobotBusy={isRobotBusy || isStopped} />
+          <SelectNetwork isRobotBusy={isRobotBusy || isStopped} onJoiningChange={onJoiningChange} />
           {wifi?.ipAddress && canDisconnect && !isRobotBusy && (
             <SecondaryButton disabled={isStopped} onClick={() => setIsDisconnecting(true)}>
               {t('disconnect_from_wifi')}

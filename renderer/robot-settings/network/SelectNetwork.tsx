@@ -1,4 +1,4 @@
-import { type ReactElement, useState } from 'react';
+import { type ReactElement, useEffect, useState } from 'react';
 import { createPortal } from 'react-dom';
 import { SelectField } from '#components/forms/SelectField.tsx';
 import { Icon, type IconName } from '#components/icons/Icon.tsx';
@@ -18,6 +18,9 @@ import { ResultModal } from './ResultModal.tsx';
 import { useWifiList } from './wifi-networks.ts';
 
 const JOIN_OTHER_NETWORK = '__join-other-network__';
+/** How long a robot may be away while it moves to another network. */
+const RETURN_TIMEOUT_MS = 60_000;
+const RETURN_POLL_MS = 2000;
 
 interface Connecting {
   /** Null to join a network by its name. */
@@ -25,11 +28,15 @@ interface Connecting {
   values: ConnectFormValues;
 }
 
+export interface SelectNetworkProps {
+  isRobotBusy: boolean;
+  /** The page has to stay meanwhile, also when the robot is out of reach on its way to the other network. */
+  onJoiningChange?: (isJoining: boolean) => void;
+}
+
 /** Moves the page's robot onto another Wi-Fi network. */
-export function SelectNetwork({ isRobotBusy }: { isRobotBusy: boolean }): ReactElement {
+export function SelectNetwork({ isRobotBusy, onJoiningChange }: SelectNetworkProps): ReactElement {
   const dispatch = useAppDispatch();
-  const networks = useWifiList();
-  const activeSsid = networks.find(network => network.active)?.ssid ?? null;
   const [connecting, setConnecting] = useState<Connecting | null>(null);
   const { postWifiConfigure, reset, isIdle, isLoading, error } = usePostWifiConfigureMutation(
     useDocumentationState(),
@@ -40,6 +47,17 @@ export function SelectNetwork({ isRobotBusy }: { isRobotBusy: boolean }): ReactE
       },
     },
   );
+  const isUnanswered = error !== null && !isDocumentedMutationError(error) && getErrorStatus(error) === null;
+  const hasWaited = useHasPassed(RETURN_TIMEOUT_MS, isUnanswered);
+  const networks = useWifiList({ refetchInterval: isUnanswered && !hasWaited && RETURN_POLL_MS });
+  const activeSsid = networks.find(network => network.active)?.ssid ?? null;
+  const isJoining = connecting !== null;
+
+  useEffect(() => {
+    if (!isJoining) return;
+    onJoiningChange?.(true);
+    return () => onJoiningChange?.(false);
+  }, [isJoining, onJoiningChange]);
 
   function connect({ network, values }: Connecting): void {
     const request = connectFormToConfigureRequest(network, values);
@@ -75,12 +93,12 @@ export function SelectNetwork({ isRobotBusy }: { isRobotBusy: boolean }): ReactE
       );
     }
     // Without an answer only the robot's list can tell whether it has joined.
-    const hasJoined = error === null || (getErrorStatus(error) === null && activeSsid === ssid);
+    const hasJoined = error === null || (isUnanswered && activeSsid === ssid);
     const hasForm = network?.securityType !== SECURITY_NONE;
     return (
       <ResultModal
         ssid={ssid}
-        isPending={isLoading}
+        isPending={isLoading || (isUnanswered && !hasJoined && !hasWaited)}
         error={hasJoined ? null : error}
         // What was entered can be corrected.
         onClose={hasJoined || !hasForm ? close : reset}
@@ -94,6 +112,20 @@ export function SelectNetwork({ isRobotBusy }: { isRobotBusy: boolean }): ReactE
       {connecting && createPortal(renderDialog(connecting), getModalPortalEl())}
     </>
   );
+}
+
+/** Whether something has been so for that long. */
+function useHasPassed(milliseconds: number, isSo: boolean): boolean {
+  const [hasPassed, setHasPassed] = useState(false);
+  useEffect(() => {
+    if (!isSo) return;
+    const timer = setTimeout(() => setHasPassed(true), milliseconds);
+    return () => {
+      clearTimeout(timer);
+      setHasPassed(false);
+    };
+  }, [milliseconds, isSo]);
+  return hasPassed;
 }
 
 interface SelectSsidProps {

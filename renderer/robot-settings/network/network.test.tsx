@@ -92,3 +92,23 @@ test('a wrong password can be corrected without typing all again', async () => {
   await screen.findByText('Your robot is now connected to lab.');
   expect(configure.mock.calls.map(([{ data }]) => data.psk)).toEqual(['password', 'password1']);
 });
+
+test('a robot whose answer got lost on the way to the other network is followed until it tells', async () => {
+  const lab = { ssid: 'lab', signal: 80, security: 'none', securityType: 'none', active: false };
+  const robot = createFakeRobot({
+    'GET /wifi/list': { list: [lab] },
+    'GET /auth/settings/accessControlEnabled': { data: { accessControlEnabled: false } },
+    'POST /wifi/configure': () => {
+      throw new TypeError('Failed to fetch');
+    },
+  });
+  renderWithRobot(<SelectNetwork isRobotBusy={false} />, { robot });
+  const user = userEvent.setup();
+  await user.click(screen.getByRole('combobox'));
+  await user.click(await screen.findByText('lab'));
+  await screen.findByText(/^Connecting to/);
+  await vi.waitFor(() => expect(robot.calls()).toContain('POST /wifi/configure'));
+  expect(screen.queryByText('Unable to connect to Wi-Fi')).toBeNull();
+  robot.answers['GET /wifi/list'] = { list: [{ ...lab, active: true }] };
+  await screen.findByText('Your robot is now connected to lab.', {}, { timeout: 4000 });
+});
