@@ -27,8 +27,8 @@ export function useImportNotices(onOutcome: (isImported: boolean) => void): { fo
   const newLabware = useAppSelector(getAddNewLabwareName);
   const refusals = useRef<readonly string[]>([]);
 
-  function describeFailure({ file }: AddLabwareFailure): string {
-    if (file === null) return t('unable_to_upload');
+  function describeFailure({ file, errorMessage }: AddLabwareFailure): string {
+    if (file === null) return [t('unable_to_upload'), errorMessage].filter(Boolean).join(' ');
     const reason = t(REASON_BY_TYPE[file.type] ?? 'unable_to_upload');
     return `${t('error_importing_file', { filename: file.filename })} ${reason}`;
   }

@@ -21,8 +21,13 @@ export async function parseLabwareFiles(input: readonly string[] | string): Prom
 }
 
 async function readLabwareFile(filename: string): Promise<UncheckedLabwareFile> {
-  const [text, { mtimeMs }] = await Promise.all([readFile(filename, 'utf8'), stat(filename)]);
-  return { filename, modified: mtimeMs, data: parseOrNull(text) };
+  try {
+    const [text, { mtimeMs }] = await Promise.all([readFile(filename, 'utf8'), stat(filename)]);
+    return { filename, modified: mtimeMs, data: parseOrNull(text) };
+  } catch (error) {
+    // Not every reason names the file by itself.
+    throw new Error(`${filename}: ${(error as Error).message}`, { cause: error });
+  }
 }
 
 function parseOrNull(text: string): unknown {

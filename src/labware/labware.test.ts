@@ -112,6 +112,21 @@ test('labware added at the same moment under one name is all kept, but each only
   ]);
 });
 
+test('of several files picked at once each is added, or refused by its name', async () => {
+  const picked = ['one', 'two'].map(name =>
+    writeLabware(`../picked-${folderNumber}/${name}.json`, definition(name)),
+  );
+  const unreadable = join(picked[0]!, '..');
+  vi.spyOn(dialog, 'showOpenDialog').mockResolvedValue({
+    canceled: false,
+    filePaths: [picked[0]!, unreadable, picked[1]!],
+  });
+  await send(addCustomLabware());
+  expect(kindsByName()).toEqual({ 'one.json': 'VALID', 'two.json': 'VALID' });
+  const failures = received.filter(({ type }) => type === 'labware:ADD_CUSTOM_LABWARE_FAILURE');
+  expect(failures).toMatchObject([{ payload: { message: expect.stringContaining(`${unreadable}: `) } }]);
+});
+
 test('a duplicate takes the place of the others, also when it lies beside them', async () => {
   writeLabware('plate.json', definition('a'), 1);
   writeLabware('other.json', definition('b'), 1);

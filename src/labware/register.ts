@@ -63,7 +63,8 @@ async function chooseNewLabware(dispatch: Dispatch, mainWindow: BrowserWindow): 
       filters: [{ name: 'JSON Labware Definitions', extensions: ['json'] }],
       properties: ['multiSelections'],
     });
-    if (paths.length > 0) await copyLabware(dispatch, paths);
+    // Each of them has an outcome of its own.
+    for (const path of paths) await copyLabware(dispatch, [path]);
   } catch (error) {
     dispatch(addCustomLabwareFailure(null, (error as Error).message));
   }

@@ -40,6 +40,10 @@ test('a file is opened, led past what need not be asked, and saved as it was', a
   const user = userEvent.setup();
   const upload = (text: string) => user.upload(screen.getByTestId('file_input'), asFile(text));
 
+  screen.getByRole('combobox', { name: /What type/ }).focus();
+  await user.keyboard('{Enter}');
+  expect(screen.queryByText(/^Steps/)).toBeNull();
+
   await upload('{');
   expect(await screen.findByText('This is not valid JSON file')).toBeTruthy();
   await user.click(screen.getAllByRole('button', { name: 'Close' }).at(-1)!);
@@ -49,6 +53,14 @@ test('a file is opened, led past what need not be asked, and saved as it was', a
   const headings: (string | null)[] = [];
   while (!screen.queryByRole('button', { name: 'Save' })) {
     headings.push(screen.getByRole('heading', { level: 2 }).textContent);
+    if (headings.at(-1) === 'Total Height') {
+      const height = screen.getByRole<HTMLInputElement>('textbox', { name: /Height/ });
+      await user.clear(height);
+      await user.type(height, '12,5');
+      expect(height.value).toBe('12.5');
+      await user.clear(height);
+      await user.type(height, '40');
+    }
     await user.click(screen.getByRole('button', { name: 'Next' }));
   }
   expect(headings).toEqual([

@@ -17,7 +17,11 @@ export interface WizardStep {
 }
 
 export const WIZARD_STEPS: readonly WizardStep[] = [
-  { name: 'intro', content: null, fields: [] },
+  {
+    name: 'intro',
+    content: null,
+    fields: ['labwareType', 'tubeRackInsertLoadName', 'aluminumBlockType', 'aluminumBlockChildType'],
+  },
   {
     name: 'regularity',
     content: (

@@ -6,8 +6,9 @@ const accept =
   (previous, typed) =>
     pattern.test(typed) ? typed : previous;
 
-/** In mm or µL. */
-export const maskToDecimal: InputMask = accept(/^\d*\.?\d{0,2}$/);
+/** In mm or µL. A dropped decimal comma would make 125 of "12,5". */
+export const maskToDecimal: InputMask = (previous, typed) =>
+  accept(/^\d*\.?\d{0,2}$/)(previous, typed.replace(',', '.'));
 export const maskToInteger: InputMask = accept(/^\d*$/);
 export const maskLoadName: InputMask = (previous, typed) =>
   accept(/^[a-z0-9._]*$/)(previous, typed.toLowerCase());
