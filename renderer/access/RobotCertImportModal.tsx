@@ -32,21 +32,28 @@ export function RobotCertImportModal({ onClose }: { onClose: () => void }): Reac
           b: <StyledText as="strong" desktopStyle="bodyDefaultSemiBold" />,
         })}
       </StyledText>
-      <InputField
-        autoFocus
-        name="robot encryption key"
-        autoComplete="off"
-        spellCheck={false}
-        title={t('robot_encryption_key')}
-        value={passwordValue}
-        error={passwordError === null ? null : t('invalid_encryption_key_try_again')}
-        onChange={event => setPasswordValue(event.target.value)}
-      />
-      <LayoutBox justifyContent="flex-end" marginTop="1.5rem">
-        <PrimaryButton onClick={tryImport} disabled={importInProgress}>
-          {t('submit')}
-        </PrimaryButton>
-      </LayoutBox>
+      <form
+        onSubmit={event => {
+          event.preventDefault();
+          if (!importInProgress) tryImport();
+        }}
+      >
+        <InputField
+          autoFocus
+          name="robot encryption key"
+          autoComplete="off"
+          spellCheck={false}
+          title={t('robot_encryption_key')}
+          value={passwordValue}
+          error={passwordError === null ? null : t('invalid_encryption_key_try_again')}
+          onChange={event => setPasswordValue(event.target.value)}
+        />
+        <LayoutBox justifyContent="flex-end" marginTop="1.5rem">
+          <PrimaryButton type="submit" disabled={importInProgress}>
+            {t('submit')}
+          </PrimaryButton>
+        </LayoutBox>
+      </form>
     </Modal>
   );
 }

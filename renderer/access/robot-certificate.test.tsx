@@ -44,7 +44,7 @@ test('the key that showed just before still counts, and an old login is no hindr
   await screen.findByText(/^This key does not match/);
   await userEvent.type(screen.getByRole('textbox'), 'y');
   expect(screen.queryByText(/^This key does not match/)).toBeNull();
-  await userEvent.click(screen.getByText('Submit'));
+  await userEvent.keyboard('{Enter}');
   await waitFor(() => expect(onClose).toHaveBeenCalledTimes(1));
 
   expect(invoke).toHaveBeenLastCalledWith(REQUESTS.installPlaintextCertificate, { certificateData: 'next' });
