@@ -1,4 +1,5 @@
 import { updateConfigValue } from '#contract/actions/config.ts';
+import type { ProtocolResource } from '#contract/robot-api/runs.ts';
 import { useToaster } from '#core/frame/toaster-context.ts';
 import { getPinnedProtocolIds, getPinnedQuickTransferIds } from '#core/selectors/config.ts';
 import { useAppDispatch, useAppSelector } from '#core/store/hooks.ts';
@@ -22,10 +23,16 @@ const KINDS = {
   },
 } as const;
 
+export type PinKind = keyof typeof KINDS;
+
+export function getPinKind({ protocolKind }: Pick<ProtocolResource, 'protocolKind'>): PinKind {
+  return protocolKind === 'quick-transfer' ? 'quickTransfer' : 'protocol';
+}
+
 /** Keeps a protocol at the top of the list, or lets go of it. */
 export function useProtocolPin(
   protocolId: string,
-  kind: keyof typeof KINDS = 'protocol',
+  kind: PinKind = 'protocol',
 ): {
   isPinned: boolean;
   /** False when there are too many pins already: then nothing has changed. */

@@ -4,6 +4,7 @@ import { generatePath, useNavigate } from 'react-router';
 import { Btn } from '#components/primitives/Btn.tsx';
 import { useLongPress } from '#components/touchscreen/useLongPress.ts';
 import type { ProtocolResource } from '#contract/robot-api/runs.ts';
+import { getPinKind } from '../useProtocolPin.ts';
 import { getProtocolCardStatus, type ProtocolCardStatus } from './card-status.ts';
 import { FailedAnalysisModal } from './FailedAnalysisModal.tsx';
 import styles from './list.module.css';
@@ -32,11 +33,14 @@ export function CardButton({
   const navigate = useNavigate();
   const longpress = useLongPress();
   const status = getProtocolCardStatus(protocol);
+  const pinKind = getPinKind(protocol);
   const isFailed = status === 'failed';
 
   function open(): void {
     if (isFailed) longpress.setIsLongPressed(true);
-    else void navigate(generatePath('/protocols/:protocolId', { protocolId: protocol.id }));
+    else if (pinKind === 'quickTransfer') {
+      void navigate(generatePath('/quick-transfer/:quickTransferId', { quickTransferId: protocol.id }));
+    } else void navigate(generatePath('/protocols/:protocolId', { protocolId: protocol.id }));
   }
 
   return (
@@ -56,6 +60,7 @@ export function CardButton({
           <ProtocolLongPressMenu
             longpress={longpress}
             protocolId={protocol.id}
+            pinKind={pinKind}
             isRequiredCSV={status === 'requires-csv'}
             setTargetProtocolId={setTargetProtocolId}
           />

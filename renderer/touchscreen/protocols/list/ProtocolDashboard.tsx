@@ -10,7 +10,11 @@ import { useInstrumentsQuery } from '#core/data/hardware-queries.ts';
 import { useNotifyAllRunsQuery } from '#core/data/notified-queries.ts';
 import { useProtocolsQuery } from '#core/data/protocol-queries.ts';
 import { getRobotProtocolDisplayName } from '#core/helpers/stored-protocol-name.ts';
-import { getPinnedProtocolIds, getProtocolsOnDeviceSortKey } from '#core/selectors/config.ts';
+import {
+  getPinnedProtocolIds,
+  getPinnedQuickTransferIds,
+  getProtocolsOnDeviceSortKey,
+} from '#core/selectors/config.ts';
 import { useAppDispatch, useAppSelector } from '#core/store/hooks.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { Navigation } from '../../chrome/Navigation.tsx';
@@ -100,31 +104,34 @@ export function ProtocolDashboard({ isTGSEnabled }: ProtocolDashboardProps): Rea
 
 function usePinnedAndOtherProtocols() {
   const dispatch = useAppDispatch();
-  const pinnedIds = useAppSelector(getPinnedProtocolIds);
+  const pinnedProtocolIds = useAppSelector(getPinnedProtocolIds);
+  const pinnedTransferIds = useAppSelector(getPinnedQuickTransferIds);
   const { data, isLoading, isFetchedAfterMount } = useProtocolsQuery({
     refetchInterval: ({ state }) => state.data?.data.some(isBeingAnalyzed) === true && ANALYSIS_POLL_MS,
   });
   const protocols = data?.data ?? NO_PROTOCOLS;
 
-  const { pinned, unpinned } = useMemo(
-    () => ({
+  const { pinned, unpinned } = useMemo(() => {
+    const pinnedIds = [...pinnedProtocolIds, ...pinnedTransferIds];
+    return {
       pinned: pinnedIds.flatMap(id => protocols.find(protocol => protocol.id === id) ?? []),
       unpinned: protocols.filter(({ id }) => !pinnedIds.includes(id)),
-    }),
-    [protocols, pinnedIds],
-  );
+    };
+  }, [protocols, pinnedProtocolIds, pinnedTransferIds]);
 
   // An old list may lack a protocol that has been pinned since, and an empty one may mean a robot that is starting.
-  const hasStalePins = isFetchedAfterMount && protocols.length > 0 && pinned.length < pinnedIds.length;
+  const isListSure = isFetchedAfterMount && protocols.length > 0;
   useEffect(() => {
-    if (!hasStalePins) return;
-    dispatch(
-      updateConfigValue(
-        'protocols.pinnedProtocolIds',
-        pinned.map(({ id }) => id),
-      ),
-    );
-  }, [hasStalePins, pinned, dispatch]);
+    if (!isListSure) return;
+    const isThere = (id: string) => protocols.some(protocol => protocol.id === id);
+    const lists = [
+      ['protocols.pinnedProtocolIds', pinnedProtocolIds],
+      ['protocols.pinnedQuickTransferIds', pinnedTransferIds],
+    ] as const;
+    for (const [path, ids] of lists) {
+      if (!ids.every(isThere)) dispatch(updateConfigValue(path, ids.filter(isThere)));
+    }
+  }, [isListSure, protocols, pinnedProtocolIds, pinnedTransferIds, dispatch]);
 
   return { protocols, isLoading, pinned, unpinned };
 }

@@ -11,13 +11,14 @@ import { useFailureToast } from '#core/frame/failures.ts';
 import { getTopPortalEl } from '#core/frame/portals.tsx';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { TooManyPinsNotice } from '../TooManyPinsNotice.tsx';
-import { useProtocolPin } from '../useProtocolPin.ts';
+import { type PinKind, useProtocolPin } from '../useProtocolPin.ts';
 import styles from './list.module.css';
 
 interface ProtocolLongPressMenuProps {
   /** Of the protocol's card. */
   longpress: LongPress;
   protocolId: string;
+  pinKind: PinKind;
   /** Whether the protocol can't run before the user has chosen a file for it. */
   isRequiredCSV: boolean;
   setTargetProtocolId: (protocolId: string) => void;
@@ -27,12 +28,13 @@ interface ProtocolLongPressMenuProps {
 export function ProtocolLongPressMenu({
   longpress,
   protocolId,
+  pinKind,
   isRequiredCSV,
   setTargetProtocolId,
 }: ProtocolLongPressMenuProps): ReactElement {
   const { t } = useTranslation('protocol_info');
   const navigate = useNavigate();
-  const { isPinned, togglePin } = useProtocolPin(protocolId);
+  const { isPinned, togglePin } = useProtocolPin(protocolId, pinKind);
   const [hasTooManyPins, setHasTooManyPins] = useState(false);
   const { createRun } = useCreateRunMutation(useDocumentationState(), {
     onSuccess: ({ data }) => void navigate(generatePath('/runs/:runId/setup', { runId: data.id })),
