@@ -1,6 +1,14 @@
 import { useVirtualizer } from '@tanstack/react-virtual';
 import clsx from 'clsx';
-import { type ReactElement, type Ref, type RefObject, useEffect, useImperativeHandle, useRef } from 'react';
+import {
+  type ReactElement,
+  type Ref,
+  type RefObject,
+  useEffect,
+  useImperativeHandle,
+  useReducer,
+  useRef,
+} from 'react';
 import { StyledText } from '#components/primitives/StyledText.tsx';
 import type { RobotType } from '#definitions/constants.ts';
 import type { LabwareDefinition } from '#definitions/labware/types.ts';
@@ -61,8 +69,14 @@ export function CommandList({
   useImperativeHandle(ref, () => ({ scrollToIndex }));
 
   const hasOpened = useRef(false);
+  const [, lookAgain] = useReducer((looks: number) => looks + 1, 0);
   useEffect(() => {
     if (hasOpened.current || currentIndex === -1) return;
+    if (virtualizer.scrollElement === null) {
+      // A scroller that appears together with the list is there only now.
+      if (scrollerRef.current !== null) lookAgain();
+      return;
+    }
     hasOpened.current = true;
     virtualizer.scrollToIndex(currentIndex, { align: 'center' });
   });

@@ -6,6 +6,9 @@ import { useTranslation } from '#renderer/localization/useTranslation.ts';
 
 const TOAST_MS = 4000;
 
+/** Whoever comes back to a run, or wakes its screen, has heard of its pictures. */
+const toldCommandIds = new Set<string>();
+
 /** Tells the user of a picture that shows what went wrong. */
 export function useErrorImageCapturedToast(runId: string): void {
   const { t } = useTranslation('run_details');
@@ -23,6 +26,8 @@ export function useErrorImageCapturedToast(runId: string): void {
     });
   });
   useEffect(() => {
-    if (failedCommandId !== null) tell();
+    if (failedCommandId === null || toldCommandIds.has(failedCommandId)) return;
+    toldCommandIds.add(failedCommandId);
+    tell();
   }, [failedCommandId]);
 }
