@@ -53,7 +53,10 @@ export const RobotCard = memo(function RobotCard({
           {showRecoveryBanner && <ErrorRecoveryBanner recoveryIntent={recoveryIntent} />}
           <SignAndDownloadRunBanner robotName={name} />
           {isStorageFull && !isStorageNoticeClosed && (
-            <RobotOutOfStorageNotification onCloseClick={() => setIsStorageNoticeClosed(true)} />
+            <RobotOutOfStorageNotification
+              robotName={name}
+              onCloseClick={() => setIsStorageNoticeClosed(true)}
+            />
           )}
         </div>
         <div className={styles.robot}>

@@ -1,8 +1,10 @@
 import type { ReactElement } from 'react';
+import { useNavigate } from 'react-router';
 import { Banner } from '#components/notices/Banner.tsx';
 import { InlineNotification } from '#components/notices/InlineNotification.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
 import { type RecoveryIntent, useErrorRecoveryClientData } from '#core/data/shared-client-data.ts';
+import { getRobotPath } from '#core/robots/robot-path.ts';
 import { REACHABLE, type ViewableRobot } from '#core/robots/viewable-robot.ts';
 import { getConfig } from '#core/selectors/config.ts';
 import { useAppSelector } from '#core/store/hooks.ts';
@@ -45,13 +47,22 @@ export function ErrorRecoveryBanner({ recoveryIntent }: { recoveryIntent: Recove
   );
 }
 
-export function RobotOutOfStorageNotification({ onCloseClick }: { onCloseClick?: () => void }): ReactElement {
+export function RobotOutOfStorageNotification({
+  robotName,
+  onCloseClick,
+}: {
+  robotName: string;
+  onCloseClick?: () => void;
+}): ReactElement {
   const { t } = useTranslation('device_details');
+  const navigate = useNavigate();
   return (
     <InlineNotification
       type="alert"
       heading={t('robot_storage_almost_full')}
       message={t('downlad_and_delete_to_run')}
+      linkText={t('manage_files')}
+      onLinkClick={() => navigate(`${getRobotPath(robotName)}/robot-settings/file-manager`)}
       onCloseClick={onCloseClick}
     />
   );

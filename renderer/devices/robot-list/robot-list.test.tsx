@@ -1,11 +1,14 @@
 import { act, fireEvent, screen, within } from '@testing-library/react';
-import { expect, test } from 'vitest';
+import type { ReactElement } from 'react';
+import { useLocation } from 'react-router';
+import { expect, test, vi } from 'vitest';
 import { updateDiscoveryList } from '#contract/actions/discovery.ts';
 import type { DiscoveryClientRobot, HealthStatus } from '#contract/discovery.ts';
 import { getDiscoveredRobots } from '#core/robots/discovered-robots.ts';
 import { createWindowStore } from '#core/store/create-window-store.ts';
-import { renderWithRobot } from '#renderer/testing/fake-robot.tsx';
+import { createFakeRobot, renderWithRobot } from '#renderer/testing/fake-robot.tsx';
 import { DevicesLanding } from './DevicesLanding.tsx';
+import { RobotCard } from './RobotCard.tsx';
 import { getNextPlaces } from './useSteadyGroups.ts';
 
 const robot = (name: string, healthStatus: HealthStatus, health: object | null = {}) =>
@@ -37,6 +40,32 @@ test('robots stand in two sections, and those that cannot work say why', () => {
   fireEvent.click(unavailable!.getByRole('button', { name: 'ada' }));
   fireEvent.click(screen.getByText('Why is this robot unavailable?'));
   expect(screen.getByRole('dialog')).toBeTruthy();
+});
+
+test('a robot that fills up while its card is shown says so, and leads to its files', async () => {
+  vi.useFakeTimers({ shouldAdvanceTime: true });
+  const store = createWindowStore();
+  store.dispatch(updateDiscoveryList([robot('ada', 'ok')]));
+  const health = (isDiskSpaceBelowRunStartLimit: boolean) => ({
+    disk_details: { isDiskSpaceBelowRunStartLimit },
+  });
+  const fake = createFakeRobot({
+    'GET /health': health(false),
+    'GET /auth/settings/accessControlEnabled': { data: { accessControlEnabled: true } },
+  });
+  renderWithRobot(
+    <>
+      <RobotCard robot={getDiscoveredRobots(store.getState())[0]!} />
+      <CurrentPath />
+    </>,
+    { store, robot: fake },
+  );
+  await screen.findByText('Tallyguard');
+  fake.answers['GET /health'] = health(true);
+  await act(() => vi.advanceTimersByTimeAsync(30_000));
+  fireEvent.click(await screen.findByRole('button', { name: 'Manage files' }));
+  expect(screen.getByText('/devices/ada/robot-settings/file-manager')).toBeTruthy();
+  vi.useRealTimers();
 });
 
 test('a change of one robot leaves the others as they are', () => {
@@ -74,3 +103,7 @@ test('a robot that is lost for a moment keeps its place, and takes a better one 
     'connectable',
   ]);
 });
+
+function CurrentPath(): ReactElement {
+  return <output>{useLocation().pathname}</output>;
+}

@@ -38,7 +38,7 @@ export function RobotOverview({ robotName }: { robotName: string }): ReactElemen
           <UpdateRobotBanner robot={robot} />
           <SignAndDownloadRunBanner robotName={robotName} />
           {showRecoveryBanner && <ErrorRecoveryBanner recoveryIntent={recoveryIntent} />}
-          {isStorageFull && <RobotOutOfStorageNotification />}
+          {isStorageFull && <RobotOutOfStorageNotification robotName={robotName} />}
         </div>
         <RobotStatusHeader
           name={robot.name}
