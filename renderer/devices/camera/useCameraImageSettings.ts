@@ -1,3 +1,4 @@
+import { replaceEqualDeep } from '@tanstack/react-query';
 import { useState } from 'react';
 import { type CameraImageSettings, SYSTEM_CAMERA_ID } from '#contract/robot-api/hardware.ts';
 import { useCameraSettingsQuery } from '#core/data/hardware-queries.ts';
@@ -19,6 +20,9 @@ export interface EditedImageSettings extends Required<CameraImageSettings> {
   adjustContrast: (contrast: number) => void;
   adjustSaturation: (saturation: number) => void;
   restoreToDefault: () => void;
+  /** Takes back what isn't saved. */
+  restoreSaved: () => void;
+  isSaved: boolean;
 }
 
 /** How the camera's pictures look: the run's choice where there is one, else the robot's. Changes stay here until saved. */
@@ -42,6 +46,8 @@ export function useCameraImageSettings(runId: string | null): EditedImageSetting
     adjustContrast: contrast => adjust({ contrast }),
     adjustSaturation: saturation => adjust({ saturation }),
     restoreToDefault: () => adjust(DEFAULT_CAMERA_IMAGE_SETTINGS),
+    restoreSaved: () => adjust(fill(saved)),
+    isSaved: replaceEqualDeep(edited.settings, fill(saved)) === edited.settings,
   };
 }
 

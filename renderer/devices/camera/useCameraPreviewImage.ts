@@ -8,12 +8,15 @@ import { createLogger } from '#core/helpers/logger.ts';
 
 const log = createLogger('camera');
 
-/** Takes pictures with settings that aren't saved yet. A failed one leaves the picture before it. */
+/**
+ * Takes pictures with settings that aren't saved yet. A failed one leaves the picture before it. `takePhoto` tells
+ * whether there is a new one.
+ */
 export function useCameraPreviewImage(
   { zoom, brightness, contrast, saturation }: CameraImageSettings,
   runId: string | null,
   documentationState: DocumentationState,
-): { imgPath: string | null; isLoading: boolean; takePhoto: () => void } {
+): { imgPath: string | null; isLoading: boolean; takePhoto: () => Promise<boolean> } {
   const ofRobot = useCreateCapturePreviewImageMutation(documentationState);
   const ofRun = useCreateCapturePreviewImageToRunMutation(documentationState, runId ?? '');
   const [imgPath, setImgPath] = useState<string | null>(null);
@@ -21,16 +24,18 @@ export function useCameraPreviewImage(
   // A picture stays in memory until it is let go.
   useEffect(() => (imgPath === null ? undefined : () => URL.revokeObjectURL(imgPath)), [imgPath]);
 
-  async function takePhoto(): Promise<void> {
+  async function takePhoto(): Promise<boolean> {
     const settings = { zoom, brightness, contrast, saturation };
     const capture = runId === null ? ofRobot : ofRun;
     try {
       const photo = await capture.mutateAsync({ settings });
       if (photo) setImgPath(URL.createObjectURL(photo));
+      return Boolean(photo);
     } catch (error) {
       log.error(`Failed to capture preview image: ${getErrorMessage(error)}`);
+      return false;
     }
   }
   const { isLoading } = runId === null ? ofRobot : ofRun;
-  return { imgPath, isLoading, takePhoto: () => void takePhoto() };
+  return { imgPath, isLoading, takePhoto };
 }

@@ -49,10 +49,11 @@ export function CameraControlsHome({
     })),
   ] satisfies { view: CameraSubView; value: string }[];
 
-  function openPreview(): void {
+  async function openPreview(): Promise<void> {
     if (preview.isLoading) return;
     setIsPreviewOpen(true);
-    preview.takePhoto();
+    // The picture before must not pass for one with these settings.
+    if (!(await preview.takePhoto())) setIsPreviewOpen(false);
   }
 
   return (
@@ -61,7 +62,7 @@ export function CameraControlsHome({
         header={t('image_video_settings_lc')}
         onClickBack={toggleShowControls}
         buttonText={t('preview_image')}
-        onClickButton={openPreview}
+        onClickButton={() => void openPreview()}
         {...(preview.isLoading && { iconName: 'qm-spinner', iconPlacement: 'startIcon' })}
       />
       <div className={`${styles.page} ${styles.dense}`}>

@@ -26,7 +26,19 @@ export function CameraSettingsControls({
   const [subView, setSubView] = useState<CameraSubView | null>(null);
   useScrollToTop(subView);
   const { save, isSaving } = useSaveCameraImageSettings(runId, useDocumentationState());
-  const navigation = { returnToHomeView: () => save(settings, () => setSubView(null)), isSaving };
+  const close = (): void => setSubView(null);
+
+  function returnToHomeView(): void {
+    // A look at a setting of the robot leaves nothing to save.
+    if (runId === null && settings.isSaved) close();
+    else {
+      save(settings, close, () => {
+        settings.restoreSaved();
+        close();
+      });
+    }
+  }
+  const navigation = { returnToHomeView, isSaving };
   switch (subView) {
     case null:
       return (
