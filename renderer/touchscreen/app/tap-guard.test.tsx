@@ -11,10 +11,15 @@ function Page({ onRemove }: { onRemove: () => void }) {
       More
     </button>
   ) : (
-    <label>
-      Remove
-      <input type="checkbox" onChange={onRemove} />
-    </label>
+    <>
+      <label>
+        Remove
+        <input type="checkbox" onChange={onRemove} />
+      </label>
+      <div data-skbtn="f" onPointerDown={onRemove}>
+        f
+      </div>
+    </>
   );
 }
 
@@ -29,6 +34,7 @@ test('a second tap counts for its own button again, but not for what the first h
   tap('More', 500);
   tap('More', 500);
   tap('Remove', 505);
+  tap('f', 505);
   expect(remove).not.toHaveBeenCalled();
   tap('Remove', 800);
   expect(remove).toHaveBeenCalledOnce();

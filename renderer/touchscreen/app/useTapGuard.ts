@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 
 const SECOND_TAP_MS = 300;
 const SAME_PLACE_PX = 40;
+const KEY = '[data-skbtn]';
 
 /** Who taps twice means what stood there first, not what the first tap has brought there. */
 export function useTapGuard(): void {
@@ -9,17 +10,20 @@ export function useTapGuard(): void {
     let lastTap: { time: number; x: number; y: number; control: Element } | null = null;
     let isSecondTap = false;
 
-    function press({ target, timeStamp: time, clientX: x, clientY: y }: PointerEvent): void {
+    function press(event: PointerEvent): void {
+      const { target, timeStamp: time, clientX: x, clientY: y } = event;
       if (!(target instanceof Element)) return;
-      const control = target.closest('button, a, label, [data-skbtn]') ?? target;
+      const control = target.closest(`button, a, label, ${KEY}`) ?? target;
       isSecondTap =
         lastTap !== null &&
         time - lastTap.time < SECOND_TAP_MS &&
         Math.hypot(x - lastTap.x, y - lastTap.y) < SAME_PLACE_PX &&
         control !== lastTap.control &&
-        // Its keys change while somebody types.
-        !control.matches('[data-skbtn]');
+        // Keys change while somebody types.
+        !(control.matches(KEY) && lastTap.control.matches(KEY));
       if (!isSecondTap) lastTap = { time, x, y, control };
+      // Keys don't wait for the click.
+      else event.stopPropagation();
     }
     function click(event: MouseEvent): void {
       if (!isSecondTap) return;

@@ -6,6 +6,7 @@ import { StepMeter } from '#components/status/StepMeter.tsx';
 import { useSwipe } from '#components/touchscreen/useSwipe.ts';
 import type { RobotRun } from '#contract/robot-api/runs.ts';
 import { useNotifyRunQuery } from '#core/data/notified-queries.ts';
+import { isRunTerminal } from '#core/data/run-status.ts';
 import { CURRENT_RUN_POLL_MS, useLastRunCommand } from '#core/data/run-status-hooks.ts';
 import { lazyPage } from '#core/frame/lazy-page.ts';
 import { getTopPortalEl } from '#core/frame/portals.tsx';
@@ -89,7 +90,8 @@ function Run({ run }: { run: RobotRun }): ReactElement {
       {runStatus === 'stop-requested' ? (
         <CancelingRunModal />
       ) : (
-        isStopAsked && (
+        isStopAsked &&
+        !isRunTerminal(runStatus) && (
           <ConfirmCancelRunModal runId={runId} isActiveRun setShowConfirmCancelRunModal={setIsStopAsked} />
         )
       )}
