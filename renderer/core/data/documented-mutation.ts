@@ -100,6 +100,8 @@ export interface WriteOptions<Variables, Result> {
   onSuccess?: (result: Result, variables: Variables) => unknown;
   onError?: (error: Error, variables: Variables) => unknown;
   onSettled?: (result: Result | undefined, error: Error | null, variables: Variables) => unknown;
+  /** Of those with the same scope, each waits for the one before it. */
+  scope?: { id: string };
 }
 
 /** The query library's mutation. `isLoading`: it is under way, also while the user is asked for something. */

@@ -2,11 +2,13 @@ import type { CameraImageSettings } from '#contract/robot-api/hardware.ts';
 import { createCameraImageSettings, createCapturePreviewImage, updateCamera } from '../api/camera.ts';
 import {
   acknowledgeEstopDisengage,
+  getDeckConfiguration,
   setLights,
   updateDeckConfiguration,
   updateModule,
   updateSubsystem,
 } from '../api/hardware.ts';
+import { type DeckChange, mergeDeckChange } from './deck-change.ts';
 import {
   useCurrentSubsystemUpdateQuery,
   useCurrentSubsystemUpdatesQuery,
@@ -17,14 +19,22 @@ import {
 } from './hardware-queries.ts';
 import { documentedWrite } from './robot-write.ts';
 
-/** Takes the whole list of what stands on the cutouts, and resolves with the robot's own. */
+/**
+ * Changes what stands on the cutouts, and resolves with the robot's own list. The robot only takes the whole list: what
+ * others have changed since the page read it is kept.
+ */
 export const useUpdateDeckConfigurationMutation = documentedWrite({
   fire: 'updateDeckConfiguration',
   documents: 'update_deck_configuration',
   key: ['deck_configuration'],
-  send: updateDeckConfiguration,
+  oneAtATime: true,
+  send: async (host, change: DeckChange, notes) => {
+    const { data } = await getDeckConfiguration(host);
+    return updateDeckConfiguration(host, mergeDeckChange(change, data.data?.cutoutFixtures ?? []), notes);
+  },
   read: body => body.data?.cutoutFixtures ?? [],
   update: (cache, body) => cache.write(useDeckConfigurationQuery.key(), body.data?.cutoutFixtures ?? []),
+  failed: cache => cache.refresh(useDeckConfigurationQuery.key()),
 });
 
 /** Takes the module's serial number. */

@@ -105,10 +105,15 @@ test('what a write changes is on show at once', async () => {
     { robot },
   );
   await waitFor(() => expect(result.current).toMatchObject({ deck: [], runs: { data: [] } }));
-  act(() => result.current.updateDeckConfiguration([fixture]));
+  act(() => result.current.updateDeckConfiguration({ from: [], to: [fixture] }));
   await waitFor(() => expect(result.current.deck).toEqual([fixture]));
   await act(() => result.current.deleteRun({ runId: 'a' }));
-  expect(robot.calls().slice(2)).toEqual(['PUT /deck_configuration', 'DELETE /runs/a', 'GET /runs']);
+  expect(robot.calls().slice(2)).toEqual([
+    'GET /deck_configuration',
+    'PUT /deck_configuration',
+    'DELETE /runs/a',
+    'GET /runs',
+  ]);
 });
 
 test('a read that began before a change does not bring back what was', async () => {

@@ -118,7 +118,7 @@ export function useDocumentedWrite<
     typeof documents === 'function' || isList(documents) ? documents : [documents],
     key,
     ({ variables, userNotes }) => send(variables, userNotes),
-    options,
+    { ...options, scope: getScope(write, key) },
   );
   return withStarters(write, mutation);
 }
@@ -139,7 +139,7 @@ export function usePlainWrite<
   const mutation = useMutation<Result, Error, Variables>({
     ...options,
     mutationKey: key,
-    scope: write.oneAtATime ? { id: JSON.stringify(key) } : undefined,
+    scope: getScope(write, key),
     mutationFn: variables => send(variables, ''),
   });
   return withStarters(write, { ...mutation, isLoading: mutation.isPending });
@@ -170,6 +170,10 @@ function useSending<Variables, Body, Result>(
   }
   // By name: another address of the same robot must not cut off a change that is under way.
   return { key: write.key && [host && (host.robotName ?? host.hostname), ...write.key], send };
+}
+
+function getScope({ oneAtATime }: { oneAtATime?: boolean }, key: unknown): { id: string } | undefined {
+  return oneAtATime ? { id: JSON.stringify(key) } : undefined;
 }
 
 function withStarters<Variables, Result, Fired extends string, Awaited extends string>(

@@ -2,6 +2,7 @@ import { upperCaseFirst } from '#renderer/localization/formats.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { getErrorDetailOrDefault, isInsufficientScopeError } from '../api/refusals.ts';
 import { getErrorMessage, isRequestError } from '../api/request-error.ts';
+import { DeckChangedMeanwhileError } from '../data/deck-change.ts';
 import { isDocumentedMutationError } from '../data/documented-mutation.ts';
 import { getFileFailureKey } from '../helpers/file-failures.ts';
 import { useToaster } from './toaster-context.ts';
@@ -12,9 +13,10 @@ import { useToaster } from './toaster-context.ts';
  * robot refuses without a word.
  */
 export function useFailureText(textWithoutReason?: string): (error: unknown) => string | null {
-  const { t } = useTranslation(['branded', 'protocol_info']);
+  const { t } = useTranslation(['branded', 'protocol_info', 'device_details']);
   return error => {
     if (isDocumentedMutationError(error) || isInsufficientScopeError(error)) return null;
+    if (error instanceof DeckChangedMeanwhileError) return t('device_details:deck_changed_meanwhile');
     if (!isRequestError(error)) {
       const fileFailure = getFileFailureKey(getErrorMessage(error));
       return fileFailure ? t(`protocol_info:${fileFailure}`) : upperCaseFirst(getErrorMessage(error));

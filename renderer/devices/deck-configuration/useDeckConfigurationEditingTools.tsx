@@ -41,26 +41,37 @@ export function useDeckConfigurationEditingTools(isOnDevice: boolean): DeckConfi
   });
   const { identify, stopIdentifying } = useIdentifyModule();
   const [place, setPlace] = useState<FreePlace | null>(null);
+  /** When the user chose the place: what has come there since isn't theirs to replace. */
+  const [seenDeck, setSeenDeck] = useState(NOTHING);
 
   function add(option: ConfiguratorOption, module: AttachedModule | undefined): void {
-    const added = resolveRequiredFixtures(option, deckConfigToAddressableAreas(deckConfig), place!.cutoutId);
+    const added = resolveRequiredFixtures(option, deckConfigToAddressableAreas(seenDeck), place!.cutoutId);
     if (module) stopIdentifying(module);
-    updateDeckConfiguration(
-      deckConfig.map(entry => added.find(({ cutoutId }) => cutoutId === entry.cutoutId) ?? entry),
-    );
+    updateDeckConfiguration({
+      from: seenDeck,
+      to: seenDeck.map(entry => added.find(({ cutoutId }) => cutoutId === entry.cutoutId) ?? entry),
+    });
     setPlace(null);
   }
 
   return {
     addFixtureToCutout: (cutoutId, addressableAreaId) => {
       const current = deckConfig.find(entry => entry.cutoutId === cutoutId);
+      setSeenDeck(deckConfig);
       setPlace({ cutoutId, addressableAreaId, cutoutFixtureId: current?.cutoutFixtureId });
     },
     removeFixtureFromCutout: (cutoutId, cutoutFixtureId, addressableAreaId) => {
       const remaining = getSlotFixtureIdForCutout(cutoutFixtureId, cutoutId, addressableAreaId);
-      updateDeckConfiguration(
-        updateDeckConfigForFixtureGroup(cutoutId, cutoutFixtureId, remaining, deckConfig, qm3StandardDeck),
-      );
+      updateDeckConfiguration({
+        from: deckConfig,
+        to: updateDeckConfigForFixtureGroup(
+          cutoutId,
+          cutoutFixtureId,
+          remaining,
+          deckConfig,
+          qm3StandardDeck,
+        ),
+      });
     },
     addFixtureModal:
       place &&

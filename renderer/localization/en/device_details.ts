@@ -65,6 +65,7 @@ export const device_details = {
   date: 'Date',
   date_created: 'Date created',
   deck_cal_missing: 'Deck calibration is missing. Calibrate the deck before you calibrate pipettes.',
+  deck_changed_meanwhile: 'Someone else has just changed this location. Check the deck and try again.',
   deck_configuration: '{{robotName}} deck configuration',
   deck_configuration_is_not_available_when_robot_is_busy:
     'The deck configuration cannot be changed while the robot is busy.',

@@ -62,6 +62,7 @@ export const device_details: TranslationOf<typeof English> = {
   date: '日期',
   date_created: '创建日期',
   deck_cal_missing: '缺少甲板校准。请先校准甲板，再校准移液器。',
+  deck_changed_meanwhile: '其他人刚刚更改了此位置。请检查甲板后重试。',
   deck_configuration: '{{robotName}}的甲板配置',
   deck_configuration_is_not_available_when_robot_is_busy: '工作站正忙时，无法更改甲板配置。',
   deck_configuration_is_not_available_when_run_is_in_progress: '运行期间无法更改甲板配置。',

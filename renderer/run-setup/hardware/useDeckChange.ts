@@ -21,7 +21,7 @@ export function useDeckChange(): {
   });
   return {
     deckConfig: deckConfig ?? NO_CONFIGURATION,
-    changeDeck: changed => updateDeckConfiguration(changed),
+    changeDeck: changed => updateDeckConfiguration({ from: deckConfig ?? NO_CONFIGURATION, to: changed }),
     isReady: deckConfig !== undefined && !documentationState.isLoading,
   };
 }

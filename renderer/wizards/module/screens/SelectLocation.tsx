@@ -29,7 +29,7 @@ export function SelectLocation({ isLoadedInRun }: { isLoadedInRun: boolean }): R
   );
 
   function change(next: CutoutConfig[]): void {
-    if (!isLoading) updateDeckConfiguration(next);
+    if (!isLoading) updateDeckConfiguration({ from: deckConfig, to: next });
   }
 
   return (
