@@ -161,7 +161,7 @@ function StepScreen({
     case 'DETACH_PROBE':
       return <DetachProbe />;
     case 'VERIFY_VACUUM':
-      return <VerifyVacuum />;
+      return <VerifyVacuum key={wizard.cancelledLogins} />;
     case 'SUCCESS':
       return <Success isForOneModule={isForOneModule} />;
   }

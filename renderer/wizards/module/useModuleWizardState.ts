@@ -30,6 +30,7 @@ export function useModuleWizardState({ attachedModule, closeFlow, onComplete }: 
   const [stepIndex, setStepIndex] = useState(0);
   const [error, setError] = useState<ModuleWizardError | null>(null);
   const [isUpdating, setIsUpdating] = useState(false);
+  const [cancelledLogins, setCancelledLogins] = useState(0);
   /** Before the robot homes, when the wizard is left. */
   const [cleanupCommands, setCleanupCommands] = useState<readonly CreateCommand[]>([]);
   const getFailureText = useFailureText();
@@ -49,6 +50,7 @@ export function useModuleWizardState({ attachedModule, closeFlow, onComplete }: 
     closingCommands: [...cleanupCommands, HOME],
     onDoorOpen: () => setError('doorOpen'),
     onLeaving: () => module && identify(module, false),
+    onCancelled: () => setCancelledLogins(count => count + 1),
   });
   const { createLiveCommand } = useCreateLiveCommandMutation(
     run.documentationState,
@@ -104,6 +106,8 @@ export function useModuleWizardState({ attachedModule, closeFlow, onComplete }: 
     showError,
     isUpdating,
     setIsUpdating,
+    /** A step that waits for the robot begins anew with each: its commands were never sent. */
+    cancelledLogins,
     setCleanupCommands,
     deckConfig,
     /** Measures the module. */

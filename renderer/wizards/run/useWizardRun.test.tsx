@@ -7,16 +7,22 @@ import type { RequestDescription } from '#core/api/host.ts';
 import { noAnswerError } from '#core/api/request-error.ts';
 import { createQueryClient } from '#core/data/query-client.ts';
 import { createWindowStore } from '#core/store/create-window-store.ts';
-import { createFakeRobot, refuse, renderHookWithRobot } from '#renderer/testing/fake-robot.tsx';
+import {
+  createFakeRobot,
+  type FakeAnswers,
+  refuse,
+  renderHookWithRobot,
+} from '#renderer/testing/fake-robot.tsx';
 import { useWizardRun, type WizardRunOptions } from './useWizardRun.ts';
 
 const JOG: CreateCommand = { commandType: 'moveRelative', params: {} };
 const DOOR_OPEN = refuse(409, { errors: [{ id: 'MaintenanceCommandDoorOpen' }] });
 
 /** A robot with one place for a maintenance run, as a wizard and its page see it. */
-function openWizard(options: Partial<WizardRunOptions> = {}) {
+function openWizard(options: Partial<WizardRunOptions> = {}, answers: FakeAnswers = {}) {
   const calls: string[] = [];
   const robot = createFakeRobot({
+    ...answers,
     'GET /maintenance_runs/current_run': () => ({ data: { id: state.current, status: 'idle' } }),
     'POST /maintenance_runs': async () => {
       await state.creating;
@@ -125,6 +131,24 @@ test('stays open while the run cannot be ended, but holds nobody who tries again
   await isReady();
   state.refusal = DOOR_OPEN;
   state.keepsRun = true;
+  await close();
+  await waitFor(() => expect(result.current.isExiting).toBe(false));
+  expect(calls).toEqual([]);
+  await close();
+  await waitFor(() => expect(calls).toEqual(['complete', 'closed']));
+});
+
+test('asks for a login that has expired, but holds nobody who has none', async () => {
+  // Without dialogs it is as if the user closed them.
+  const { isReady, state, close, calls, result } = openWizard(
+    {},
+    {
+      'GET /auth/settings/accessControlEnabled': { data: { accessControlEnabled: true } },
+      'GET /audit/external/settings': { data: { requireReasonForInteraction: false } },
+    },
+  );
+  await isReady();
+  state.refusal = refuse(401);
   await close();
   await waitFor(() => expect(result.current.isExiting).toBe(false));
   expect(calls).toEqual([]);

@@ -127,7 +127,7 @@ export function useWizardRun(options: WizardRunOptions): WizardRun {
     try {
       if (homesFirst) await run.rest(closingCommands);
     } catch (error) {
-      if (isDocumentedMutationError(error)) return false;
+      if (isDocumentedMutationError(error)) return mayGiveUp(error);
       if (options.onDoorOpen && isDoorOpenConflictError(error)) {
         options.onDoorOpen();
         return false;
@@ -138,14 +138,19 @@ export function useWizardRun(options: WizardRunOptions): WizardRun {
       await run.end({ asksForNote: true });
       return true;
     } catch (error) {
-      if (isDocumentedMutationError(error)) return false;
-      showFailure(error);
-      // Whoever tries a second time may leave, whatever the robot says.
-      const mayClose = hasFailedToEnd.current;
-      hasFailedToEnd.current = true;
-      if (mayClose) void run.endInBackground();
-      return mayClose;
+      if (!isDocumentedMutationError(error)) showFailure(error);
+      return mayGiveUp(error);
     }
+  }
+
+  /** Whoever tries a second time may leave, whatever the robot says, and also without a login. */
+  function mayGiveUp(error: unknown): boolean {
+    const mayClose = hasFailedToEnd.current;
+    hasFailedToEnd.current = true;
+    // Without one the run can't be ended, and who has refused to log in isn't asked again.
+    const hasNoLogin = isDocumentedMutationError(error) && error.type === 'login_cancelled';
+    if (mayClose && !hasNoLogin) void run.endInBackground();
+    return mayClose;
   }
 
   async function close(homesFirst: boolean): Promise<void> {
