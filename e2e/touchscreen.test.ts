@@ -22,6 +22,18 @@ async function touch(page: Page, x: number, y: number): Promise<void> {
   await session.detach();
 }
 
+/** Moves a finger to the left. */
+async function swipe(page: Page): Promise<void> {
+  const session = await page.context().newCDPSession(page);
+  const point = (x: number) => ({ touchPoints: [{ x, y: 350 }] });
+  await session.send('Input.dispatchTouchEvent', { type: 'touchStart', ...point(800) });
+  for (let x = 750; x >= 300; x -= 50) {
+    await session.send('Input.dispatchTouchEvent', { type: 'touchMove', ...point(x) });
+  }
+  await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+  await session.detach();
+}
+
 test('the touchscreen shows its robot, tells of new protocols, sleeps, and gives way to a run', async () => {
   application = await runApplication({ application: 'build/touchscreen' });
   const page = await application.window(/index\.html/);
@@ -42,7 +54,7 @@ test('the touchscreen shows its robot, tells of new protocols, sleeps, and gives
   const place = await robotLink.boundingBox();
   await page.evaluate(
     action => APP_SHELL_REMOTE.ipc.send('dispatch', action),
-    updateConfigValue('onDeviceDisplaySettings.sleepMs', 500),
+    updateConfigValue('onDeviceDisplaySettings.sleepMs', 2000),
   );
   await page.getByRole('button', { name: 'Exit sleep mode' }).waitFor();
   await touch(page, place!.x + 5, place!.y + 5);
@@ -52,4 +64,22 @@ test('the touchscreen shows its robot, tells of new protocols, sleeps, and gives
   // It may be asleep again: runs take the screen all the same.
   const { data: run } = await ask<RunBody>('POST /runs', { data: { protocolId: protocol.id } });
   await page.waitForURL(`**/*#/runs/${run.id}/setup`);
+
+  await page.evaluate(
+    action => APP_SHELL_REMOTE.ipc.send('dispatch', action),
+    updateConfigValue('onDeviceDisplaySettings.sleepMs', 600_000),
+  );
+  await touch(page, 10, 10);
+
+  // A finger gets from the current step to all steps, which open there, and on to the pictures.
+  const [, controls = ''] = application.output.join('\n').match(/controls at (\S+)/) ?? [];
+  await fetch(`${controls}/set-speed`, { method: 'POST', body: JSON.stringify({ speed: 20 }) });
+  await ask(`POST /runs/${run.id}/actions`, { data: { actionType: 'play' } });
+  await page.waitForURL(`**/*#/runs/${run.id}/run`);
+  await page.getByText(/^Step [3-9]\d\//).waitFor();
+  await ask(`POST /runs/${run.id}/actions`, { data: { actionType: 'pause' } });
+  await swipe(page);
+  await page.locator('[aria-current=step]').waitFor();
+  await swipe(page);
+  await page.getByText('No images yet').waitFor();
 });

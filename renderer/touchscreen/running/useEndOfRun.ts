@@ -114,18 +114,20 @@ function useWaysOn(
     if (isLeaving && !isCurrent) void navigate('/dashboard');
   }, [isLeaving, isCurrent, navigate]);
 
-  async function freePipettes(): Promise<void> {
+  /** False when the user would not. */
+  async function freePipettes(): Promise<boolean> {
     let pipette = tips.aPipetteWithTip;
     while (pipette !== null && latest.current.run.current) {
-      await showRemoveTipsModal(robotName, pipette);
+      if (!(await showRemoveTipsModal(robotName, pipette))) return false;
       pipette = await latest.current.tips.setTipStatusResolved();
     }
+    return true;
   }
 
   async function returnToDashboard(): Promise<void> {
     if (pendingWay !== null) return;
     setPendingWay('return');
-    await freePipettes();
+    if (!(await freePipettes())) return stay();
     if (!latest.current.run.current) {
       setIsLeaving(true);
       return;
@@ -142,7 +144,7 @@ function useWaysOn(
   async function runAgain(): Promise<void> {
     if (pendingWay !== null) return;
     setPendingWay('run_again');
-    await freePipettes();
+    if (!(await freePipettes())) return stay();
     reportRunAgain();
     // The new run takes the screen by itself.
     reset({ onError: stay });

@@ -21,22 +21,29 @@ export interface DropTipWizardFlowsProps extends Omit<DropTipProps, 'fixit'> {
   closeFlow: (wasTakenOver?: boolean) => void;
   /** Called before `closeFlow` when the user has dropped the tips or had the pipette homed. */
   onComplete?: () => void;
+  /** Called instead of `closeFlow` when the user would not log in or write the note that the robot demands. */
+  onRefused?: () => void;
 }
 
 /** Gets tips off a pipette that still holds them, and before that the liquid out of them. */
 export function DropTipWizardFlows({
   closeFlow,
   onComplete,
+  onRefused = closeFlow,
   ...props
 }: DropTipWizardFlowsProps): ReactElement {
   const { t } = useTranslation('drop_tip_wizard');
+  const hasLeft = useRef(false);
   const hasGivenUp = useRef(false);
   const run = useWizardRun({
     startAction: 'drop_tips',
     endAction: 'end_drop_tips',
     createsAtOnce: true,
     onCreateError: cause => wizard.showError(cause, 'create'),
-    closeFlow,
+    closeFlow: wasTakenOver => {
+      if (wasTakenOver || hasLeft.current) closeFlow(wasTakenOver);
+      else onRefused();
+    },
     onComplete: () => {
       if (!hasGivenUp.current) onComplete?.();
     },
@@ -47,6 +54,7 @@ export function DropTipWizardFlows({
   const wizard = useDropTipState(props, {
     ...run,
     close: (options = {}) => {
+      hasLeft.current = true;
       hasGivenUp.current = options.homesFirst === false;
       run.close(options);
     },

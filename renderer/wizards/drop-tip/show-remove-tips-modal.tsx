@@ -19,8 +19,11 @@ const DropTipWizardFlows = lazyPage<'DropTipWizardFlows', DropTipWizardFlowsProp
   'DropTipWizardFlows',
 );
 
-/** Has the user of a touchscreen free a pipette from its tips. Resolves when that is done with, one way or other. */
-export function showRemoveTipsModal(robotName: string, pipette: PipetteWithTip): Promise<void> {
+/**
+ * Has the user of a touchscreen free a pipette from its tips. Resolves when that is done with, one way or other: with
+ * false when the user would not document it, and the tips are still there.
+ */
+export function showRemoveTipsModal(robotName: string, pipette: PipetteWithTip): Promise<boolean> {
   return showModal(close => (
     <ApiHostProvider robotName={robotName}>
       <RemoveTipsModal pipette={pipette} onResolved={close} />
@@ -33,13 +36,13 @@ function RemoveTipsModal({
   onResolved,
 }: {
   pipette: PipetteWithTip;
-  onResolved: () => void;
+  onResolved: (isDealtWith: boolean) => void;
 }): ReactElement {
   const { t } = useTranslation(['drop_tip_wizard', 'device_details']);
   const [isWizardShown, setIsWizardShown] = useState(false);
   const { homePipettes, isHoming } = useHomePipettes({
     pipetteInfo: { pipetteId: specs.name, mount },
-    onSuccess: onResolved,
+    onSuccess: () => onResolved(true),
     onError: useFailureToast(),
   });
 
@@ -52,8 +55,9 @@ function RemoveTipsModal({
           pipetteSpecs={specs}
           closeFlow={wasTakenOver => {
             setIsWizardShown(false);
-            if (!wasTakenOver) onResolved();
+            if (!wasTakenOver) onResolved(true);
           }}
+          onRefused={() => onResolved(false)}
         />
       </Suspense>
     );
