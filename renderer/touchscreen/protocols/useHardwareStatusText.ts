@@ -13,8 +13,13 @@ export function useHardwareStatusText(
   const pipettes = count('pipette');
   const modules = count('module');
 
+  // Something else can also stand in a slot where the protocol only puts labware.
+  const hasConflict =
+    conflictedSlots.length > 0 ||
+    missingProtocolHardware.some(item => 'hasSlotConflict' in item && item.hasSlotConflict);
+
   function getText(): string {
-    if (conflictedSlots.length > 0) return t('location_conflicts');
+    if (hasConflict) return t('location_conflicts');
     if (pipettes > 0 && modules > 0) return t('missing_hardware');
     if (pipettes > 0) return t('protocol_setup:missing_pipettes', { count: pipettes });
     if (modules > 1) return t('missing_module_plural', { count: modules });
