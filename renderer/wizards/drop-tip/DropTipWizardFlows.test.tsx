@@ -1,5 +1,9 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
+import {
+  type DocumentationDialogs,
+  DocumentationRequiredModalContext,
+} from '#core/access/documentation-dialogs.ts';
 import type { RequestDescription } from '#core/api/host.ts';
 import { QM3_ROBOT_TYPE } from '#definitions/constants.ts';
 import { getPipetteNameSpecs } from '#definitions/pipettes/names.ts';
@@ -113,4 +117,35 @@ test.each([
   ['B1', 1, null],
 ])('reaches %s with %i channels by %s', (slotName, channels, area) => {
   expect(getDropTipAddressableArea(slotName, DECK, channels, QM3_ROBOT_TYPE)).toBe(area);
+});
+
+test('tells whoever has opened it that the user would not document it', async () => {
+  const robot = createFakeRobot({
+    'GET /auth/settings/accessControlEnabled': { data: { accessControlEnabled: true } },
+    'GET /audit/external/settings': { data: { requireReasonForInteraction: true } },
+  });
+  const dialogs: DocumentationDialogs = {
+    showDocumentationRequiredModal: async () => null,
+    showLoginModal: async () => null,
+    showSignRunModal: async () => false,
+    showDownloadLogsModal: async () => false,
+  };
+  const [closeFlow, onRefused] = [vi.fn(), vi.fn()];
+  renderWithRobot(
+    <DropTipWizardFlows
+      robotType={QM3_ROBOT_TYPE}
+      mount="left"
+      pipetteSpecs={getPipetteNameSpecs('p1000_single_zevo')!}
+      closeFlow={closeFlow}
+      onRefused={onRefused}
+    />,
+    {
+      robot,
+      around: content => (
+        <DocumentationRequiredModalContext value={dialogs}>{content}</DocumentationRequiredModalContext>
+      ),
+    },
+  );
+  await waitFor(() => expect(onRefused).toHaveBeenCalledOnce());
+  expect(closeFlow).not.toHaveBeenCalled();
 });
