@@ -20,6 +20,7 @@ export function BackButton({ onClick, children }: BackButtonProps): ReactElement
       type="button"
       display="flex"
       alignItems="center"
+      gap="1rem"
       width="max-content"
       marginBottom="1rem"
       fontSize={TYPOGRAPHY.fontSize[32]}
