@@ -125,7 +125,7 @@ test('tells whoever has opened it that the user would not document it', async ()
     'GET /audit/external/settings': { data: { requireReasonForInteraction: true } },
   });
   const dialogs: DocumentationDialogs = {
-    showDocumentationRequiredModal: async () => null,
+    showDocumentationRequiredModal: async () => '',
     showLoginModal: async () => null,
     showSignRunModal: async () => false,
     showDownloadLogsModal: async () => false,
