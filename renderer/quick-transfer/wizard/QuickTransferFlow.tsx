@@ -1,4 +1,11 @@
-import { type ComponentType, type ReactElement, useLayoutEffect, useReducer, useState } from 'react';
+import {
+  Activity,
+  type ComponentType,
+  type ReactElement,
+  useLayoutEffect,
+  useReducer,
+  useState,
+} from 'react';
 import { useNavigate } from 'react-router';
 import { StepMeter } from '#components/status/StepMeter.tsx';
 import { ANALYTICS_QUICK_TRANSFER_EXIT_EARLY } from '#core/analytics/event-names.ts';
@@ -57,40 +64,41 @@ export function QuickTransferFlow(): ReactElement {
     scrollRef.current?.scrollTo({ top: 0, behavior: 'instant' });
   }, [index, scrollRef]);
 
-  if (isExiting) {
-    return (
-      <ConfirmExitModal
-        cancelExit={() => setIsExiting(false)}
-        confirmExit={() => {
-          trackEventWithRobotSerial({
-            name: ANALYTICS_QUICK_TRANSFER_EXIT_EARLY,
-            properties: { step: index },
-          });
-          navigate('/protocols');
-        }}
-      />
-    );
-  }
   const Screen = SCREENS[index]!;
   return (
     <>
-      {index < SUMMARY_INDEX && (
-        <div className={styles.step_meter}>
-          <StepMeter totalSteps={SUMMARY_INDEX} currentStep={index + 1} />
-        </div>
+      {isExiting && (
+        <ConfirmExitModal
+          cancelExit={() => setIsExiting(false)}
+          confirmExit={() => {
+            trackEventWithRobotSerial({
+              name: ANALYTICS_QUICK_TRANSFER_EXIT_EARLY,
+              properties: { step: index },
+            });
+            navigate('/protocols');
+          }}
+        />
       )}
-      <Screen
-        state={state}
-        dispatch={dispatch}
-        onBack={() => setIndex(index - 1)}
-        onNext={() => setIndex(index + 1)}
-        exitButtonProps={{
-          buttonType: 'tertiaryLowLight',
-          buttonText: formatText(t('exit'), 'capitalize'),
-          onClick: () => setIsExiting(true),
-        }}
-        analyticsStartTime={startTime}
-      />
+      {/* Who stays finds the screen as they left it, with the settings that they changed. */}
+      <Activity mode={isExiting ? 'hidden' : 'visible'}>
+        {index < SUMMARY_INDEX && (
+          <div className={styles.step_meter}>
+            <StepMeter totalSteps={SUMMARY_INDEX} currentStep={index + 1} />
+          </div>
+        )}
+        <Screen
+          state={state}
+          dispatch={dispatch}
+          onBack={() => setIndex(index - 1)}
+          onNext={() => setIndex(index + 1)}
+          exitButtonProps={{
+            buttonType: 'tertiaryLowLight',
+            buttonText: formatText(t('exit'), 'capitalize'),
+            onClick: () => setIsExiting(true),
+          }}
+          analyticsStartTime={startTime}
+        />
+      </Activity>
     </>
   );
 }

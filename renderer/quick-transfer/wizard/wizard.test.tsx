@@ -79,9 +79,11 @@ test('three wells go into three others or into one, not into two', () => {
 });
 
 test('who does not exit after all goes on where they were, with what they chose', () => {
+  press('Source labware in C2');
   press('Exit');
-  expect(screen.queryByText('Select destination labware')).toBeNull();
+  expect(screen.queryByRole('button', { name: 'Continue' })).toBeNull();
   press('Cancel');
+  expect(continueButton().disabled).toBe(false);
   fireEvent.click(screen.getByTestId('ChildNavigation_Back_Button'));
   fireEvent.click(screen.getByRole('button', { name: 'minus' }));
   fireEvent.click(continueButton());
