@@ -26,8 +26,8 @@ import { RobotSettingsFeatureFlags } from './RobotSettingsFeatureFlags.tsx';
 interface TabContentProps {
   robotName: string;
   isRobotBusy: boolean;
-  /** Called with whether the robot is being moved to another network. */
-  onJoiningChange: (isJoining: boolean) => void;
+  /** The page stays meanwhile, also when the robot is out of reach. */
+  onNetworkChange: (isUnderWay: boolean) => void;
 }
 
 interface SettingsTab {
@@ -100,8 +100,8 @@ function RobotSettingsComponent({ robotName }: { robotName: string }): ReactElem
   const isDevtoolsEnabled = useAppSelector(getIsDevtoolsEnabled);
   const { data: accessControl, isLoading } = useAccessControlEnabledQuery();
   const isUpdating = useAppSelector(state => getRobotUpdateSession(state) !== null);
-  const [isJoining, setIsJoining] = useState(false);
-  const isExpectedBack = isUpdating || isJoining;
+  const [isChangingNetwork, setIsChangingNetwork] = useState(false);
+  const isExpectedBack = isUpdating || isChangingNetwork;
 
   // A renamed robot has no page under its former name, and its new one begins in the list.
   if (!isExpectedBack && robot === null) return <Navigate to="/devices" replace />;
@@ -144,7 +144,7 @@ function RobotSettingsComponent({ robotName }: { robotName: string }): ReactElem
         ))}
       </nav>
       <div className={styles.panel}>
-        <tab.Content robotName={robotName} isRobotBusy={isRobotBusy} onJoiningChange={setIsJoining} />
+        <tab.Content robotName={robotName} isRobotBusy={isRobotBusy} onNetworkChange={setIsChangingNetwork} />
       </div>
     </div>
   );

@@ -19,6 +19,7 @@ import { type NetworkInterfaceSummary, useRobotNetworkInterfaces } from '../netw
 import { DisconnectModal } from './DisconnectModal.tsx';
 import styles from './network.module.css';
 import { SelectNetwork } from './SelectNetwork.tsx';
+import { useTellWhile } from './useTellWhile.ts';
 import { useCanDisconnect, useWifiList } from './wifi-networks.ts';
 
 const WIFI_LIST_POLL_MS = 10_000;
@@ -27,14 +28,14 @@ const INTERFACES_POLL_MS = 5000;
 export interface RobotSettingsNetworkingProps {
   robotName: string;
   isRobotBusy: boolean;
-  onJoiningChange: (isJoining: boolean) => void;
+  onNetworkChange: (isUnderWay: boolean) => void;
 }
 
 /** How the page's robot is connected, and its way onto another Wi-Fi network. */
 export function RobotSettingsNetworking({
   robotName,
   isRobotBusy,
-  onJoiningChange,
+  onNetworkChange,
 }: RobotSettingsNetworkingProps): ReactElement {
   const { t } = useTranslation('device_settings');
   const isZevo = useIsZevo(robotName);
@@ -44,6 +45,7 @@ export function RobotSettingsNetworking({
   const addresses = useAppSelector(state => listRobotAddresses(state, robotName));
   const canDisconnect = useCanDisconnect(robotName);
   const [isDisconnecting, setIsDisconnecting] = useState(false);
+  useTellWhile(isDisconnecting, onNetworkChange);
 
   const activeSsid = networks.find(network => network.active)?.ssid;
   const isLive = (ip: string | null | undefined) =>
@@ -58,7 +60,7 @@ export function RobotSettingsNetworking({
         isLive={isLive(wifi?.ipAddress)}
       >
         <div className={styles.network_row}>
-          <SelectNetwork isRobotBusy={isRobotBusy || isStopped} onJoiningChange={onJoiningChange} />
+          <SelectNetwork isRobotBusy={isRobotBusy || isStopped} onNetworkChange={onNetworkChange} />
           {wifi?.ipAddress && canDisconnect && !isRobotBusy && (
             <SecondaryButton disabled={isStopped} onClick={() => setIsDisconnecting(true)}>
               {t('disconnect_from_wifi')}

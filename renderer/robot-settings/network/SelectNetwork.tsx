@@ -15,6 +15,7 @@ import { ConnectModal } from './ConnectModal.tsx';
 import { type ConnectFormValues, connectFormToConfigureRequest } from './connect-form.ts';
 import styles from './network.module.css';
 import { ResultModal } from './ResultModal.tsx';
+import { useTellWhile } from './useTellWhile.ts';
 import { useWifiList } from './wifi-networks.ts';
 
 const JOIN_OTHER_NETWORK = '__join-other-network__';
@@ -31,11 +32,11 @@ interface Connecting {
 export interface SelectNetworkProps {
   isRobotBusy: boolean;
   /** The page has to stay meanwhile, also when the robot is out of reach on its way to the other network. */
-  onJoiningChange?: (isJoining: boolean) => void;
+  onNetworkChange?: (isUnderWay: boolean) => void;
 }
 
 /** Moves the page's robot onto another Wi-Fi network. */
-export function SelectNetwork({ isRobotBusy, onJoiningChange }: SelectNetworkProps): ReactElement {
+export function SelectNetwork({ isRobotBusy, onNetworkChange }: SelectNetworkProps): ReactElement {
   const dispatch = useAppDispatch();
   const [connecting, setConnecting] = useState<Connecting | null>(null);
   const { postWifiConfigure, reset, isIdle, isLoading, error } = usePostWifiConfigureMutation(
@@ -51,13 +52,7 @@ export function SelectNetwork({ isRobotBusy, onJoiningChange }: SelectNetworkPro
   const hasWaited = useHasPassed(RETURN_TIMEOUT_MS, isUnanswered);
   const networks = useWifiList({ refetchInterval: isUnanswered && !hasWaited && RETURN_POLL_MS });
   const activeSsid = networks.find(network => network.active)?.ssid ?? null;
-  const isJoining = connecting !== null;
-
-  useEffect(() => {
-    if (!isJoining) return;
-    onJoiningChange?.(true);
-    return () => onJoiningChange?.(false);
-  }, [isJoining, onJoiningChange]);
+  useTellWhile(connecting !== null, onNetworkChange);
 
   function connect({ network, values }: Connecting): void {
     const request = connectFormToConfigureRequest(network, values);

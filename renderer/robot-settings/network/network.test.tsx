@@ -102,7 +102,8 @@ test('a robot whose answer got lost on the way to the other network is followed 
       throw new TypeError('Failed to fetch');
     },
   });
-  renderWithRobot(<SelectNetwork isRobotBusy={false} />, { robot });
+  const onNetworkChange = vi.fn();
+  renderWithRobot(<SelectNetwork isRobotBusy={false} onNetworkChange={onNetworkChange} />, { robot });
   const user = userEvent.setup();
   await user.click(screen.getByRole('combobox'));
   await user.click(await screen.findByText('lab'));
@@ -111,4 +112,7 @@ test('a robot whose answer got lost on the way to the other network is followed 
   expect(screen.queryByText('Unable to connect to Wi-Fi')).toBeNull();
   robot.answers['GET /wifi/list'] = { list: [{ ...lab, active: true }] };
   await screen.findByText('Your robot is now connected to lab.', {}, { timeout: 4000 });
+  expect(onNetworkChange.mock.calls).toEqual([[true]]);
+  await user.click(screen.getByRole('button', { name: /close/i }));
+  expect(onNetworkChange).toHaveBeenLastCalledWith(false);
 });
