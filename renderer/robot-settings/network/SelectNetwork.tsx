@@ -5,10 +5,12 @@ import { Icon, type IconName } from '#components/icons/Icon.tsx';
 import { startDiscovery } from '#contract/actions/discovery.ts';
 import { SECURITY_NONE, type WifiNetwork } from '#contract/robot-api/system.ts';
 import { useDocumentationState } from '#core/access/useDocumentationState.ts';
-import { getErrorStatus } from '#core/api/request-error.ts';
+import { useApiHost } from '#core/api/host-context.ts';
+import { getErrorStatus, noAnswerError } from '#core/api/request-error.ts';
 import { isDocumentedMutationError } from '#core/data/documented-mutation.ts';
 import { usePostWifiConfigureMutation } from '#core/data/system-writes.ts';
 import { getModalPortalEl } from '#core/frame/portals.tsx';
+import { useIsRobotConnectable } from '#core/robots/hooks.ts';
 import { useAppDispatch } from '#core/store/hooks.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { ConnectModal } from './ConnectModal.tsx';
@@ -39,7 +41,7 @@ export interface SelectNetworkProps {
 export function SelectNetwork({ isRobotBusy, onNetworkChange }: SelectNetworkProps): ReactElement {
   const dispatch = useAppDispatch();
   const [connecting, setConnecting] = useState<Connecting | null>(null);
-  const { postWifiConfigure, reset, isIdle, isLoading, error } = usePostWifiConfigureMutation(
+  const { postWifiConfigure, reset, isIdle, isLoading, isSuccess, error } = usePostWifiConfigureMutation(
     useDocumentationState(),
     {
       // The robot may come back at another address, and its answer may have gone to the old one.
@@ -48,7 +50,14 @@ export function SelectNetwork({ isRobotBusy, onNetworkChange }: SelectNetworkPro
       },
     },
   );
-  const isUnanswered = error !== null && !isDocumentedMutationError(error) && getErrorStatus(error) === null;
+  const isConnectable = useIsRobotConnectable(useApiHost()?.robotName ?? null);
+  // A request to an address that the robot has left may stay open for minutes.
+  const [isLostOnTheWay, setIsLostOnTheWay] = useState(false);
+  if (isLostOnTheWay !== (isLoading && (isLostOnTheWay || !isConnectable))) {
+    setIsLostOnTheWay(!isLostOnTheWay);
+  }
+  const isUnanswered =
+    isLostOnTheWay || (error !== null && !isDocumentedMutationError(error) && getErrorStatus(error) === null);
   const hasWaited = useHasPassed(RETURN_TIMEOUT_MS, isUnanswered);
   const networks = useWifiList({ refetchInterval: isUnanswered && !hasWaited && RETURN_POLL_MS });
   const activeSsid = networks.find(network => network.active)?.ssid ?? null;
@@ -88,13 +97,13 @@ export function SelectNetwork({ isRobotBusy, onNetworkChange }: SelectNetworkPro
       );
     }
     // Without an answer only the robot's list can tell whether it has joined.
-    const hasJoined = error === null || (isUnanswered && activeSsid === ssid);
+    const hasJoined = isSuccess || (isUnanswered && activeSsid === ssid);
     const hasForm = network?.securityType !== SECURITY_NONE;
     return (
       <ResultModal
         ssid={ssid}
-        isPending={isLoading || (isUnanswered && !hasJoined && !hasWaited)}
-        error={hasJoined ? null : error}
+        isPending={!hasJoined && (isUnanswered ? !hasWaited : isLoading)}
+        error={hasJoined ? null : (error ?? noAnswerError())}
         // What was entered can be corrected.
         onClose={hasJoined || !hasForm ? close : reset}
       />

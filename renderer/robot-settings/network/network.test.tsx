@@ -2,6 +2,7 @@ import { screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import type { EapMethod } from '#contract/robot-api/system.ts';
+import { noAnswerError } from '#core/api/request-error.ts';
 import { createFakeRobot, refuse, renderWithRobot } from '#renderer/testing/fake-robot.tsx';
 import { connectFormToConfigureRequest, validateConnectForm } from './connect-form.ts';
 import { SelectNetwork } from './SelectNetwork.tsx';
@@ -93,26 +94,30 @@ test('a wrong password can be corrected without typing all again', async () => {
   expect(configure.mock.calls.map(([{ data }]) => data.psk)).toEqual(['password', 'password1']);
 });
 
-test('a robot whose answer got lost on the way to the other network is followed until it tells', async () => {
-  const lab = { ssid: 'lab', signal: 80, security: 'none', securityType: 'none', active: false };
-  const robot = createFakeRobot({
-    'GET /wifi/list': { list: [lab] },
-    'GET /auth/settings/accessControlEnabled': { data: { accessControlEnabled: false } },
-    'POST /wifi/configure': () => {
-      throw new TypeError('Failed to fetch');
-    },
-  });
-  const onNetworkChange = vi.fn();
-  renderWithRobot(<SelectNetwork isRobotBusy={false} onNetworkChange={onNetworkChange} />, { robot });
-  const user = userEvent.setup();
-  await user.click(screen.getByRole('combobox'));
-  await user.click(await screen.findByText('lab'));
-  await screen.findByText(/^Connecting to/);
-  await vi.waitFor(() => expect(robot.calls()).toContain('POST /wifi/configure'));
-  expect(screen.queryByText('Unable to connect to Wi-Fi')).toBeNull();
-  robot.answers['GET /wifi/list'] = { list: [{ ...lab, active: true }] };
-  await screen.findByText('Your robot is now connected to lab.', {}, { timeout: 4000 });
-  expect(onNetworkChange.mock.calls).toEqual([[true]]);
-  await user.click(screen.getByRole('button', { name: /close/i }));
-  expect(onNetworkChange).toHaveBeenLastCalledWith(false);
-});
+test.each([
+  ['fails', () => Promise.reject(noAnswerError())],
+  ['stays open', () => new Promise(() => {})],
+])(
+  'a robot that is lost on the way to the other network is followed: the request %s',
+  async (_name, configure) => {
+    const lab = { ssid: 'lab', signal: 80, security: 'none', securityType: 'none', active: false };
+    const robot = createFakeRobot({
+      'GET /wifi/list': { list: [lab] },
+      'GET /auth/settings/accessControlEnabled': { data: { accessControlEnabled: false } },
+      'POST /wifi/configure': configure,
+    });
+    const onNetworkChange = vi.fn();
+    renderWithRobot(<SelectNetwork isRobotBusy={false} onNetworkChange={onNetworkChange} />, { robot });
+    const user = userEvent.setup();
+    await user.click(screen.getByRole('combobox'));
+    await user.click(await screen.findByText('lab'));
+    await screen.findByText(/^Connecting to/);
+    await vi.waitFor(() => expect(robot.calls()).toContain('POST /wifi/configure'));
+    expect(screen.queryByText('Unable to connect to Wi-Fi')).toBeNull();
+    robot.answers['GET /wifi/list'] = { list: [{ ...lab, active: true }] };
+    await screen.findByText('Your robot is now connected to lab.', {}, { timeout: 4000 });
+    expect(onNetworkChange.mock.calls).toEqual([[true]]);
+    await user.click(screen.getByRole('button', { name: /close/i }));
+    expect(onNetworkChange).toHaveBeenLastCalledWith(false);
+  },
+);
