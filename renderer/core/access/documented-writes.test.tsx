@@ -266,3 +266,25 @@ test('what a user confirms counts once it stands in the audit log', async () => 
   await waitFor(() => expect(callback.mock.calls).toEqual([[3]]));
   expect(robot.requests.at(-1)?.data).toEqual({ data: { action: 'confirm', message: '3 plates' } });
 });
+
+test('a robot that has begun to demand notes gets one with the next try', async () => {
+  const rules = { requireReasonForInteraction: false };
+  robot.answers['GET /audit/external/settings'] = () => ({ data: { ...rules } });
+  robot.answers['POST /runs/a/actions'] = () => {
+    if (rules.requireReasonForInteraction && showDocumentationRequiredModal.mock.calls.length === 0)
+      throw refuse(400);
+    return {};
+  };
+  storeLogin('new');
+  const { result } = render(() => {
+    const state = useDocumentationState();
+    return { state, write: usePlayRunMutation(state) };
+  });
+  await waitFor(() => expect(result.current.state.isLoading).toBe(false));
+  rules.requireReasonForInteraction = true;
+  act(() => result.current.write.playRun('a'));
+  await waitFor(() => expect(result.current.state).toHaveProperty('reasonForInteractionRequired', true));
+  act(() => result.current.write.playRun('a'));
+  await waitFor(() => expect(result.current.write.isSuccess).toBe(true));
+  expect(showDocumentationRequiredModal).toHaveBeenCalledOnce();
+});

@@ -1,7 +1,8 @@
-import { type UseMutationResult, useMutation } from '@tanstack/react-query';
+import { type UseMutationResult, useMutation, useQueryClient } from '@tanstack/react-query';
 import type { RefObject } from 'react';
 import { getErrorStatus } from '../api/request-error.ts';
 import { createLogger } from '../helpers/logger.ts';
+import { useAuditSettingsQuery } from './access-queries.ts';
 import type { DocumentationState, DocumentedAction } from './documentation-state.ts';
 import { useLatest } from './useLatest.ts';
 
@@ -139,13 +140,25 @@ export function useDocumentedMutation<Result, Variables>(
   ];
   const latestState = useLatest(state);
   const latestFunction = useLatest(mutationFunction);
+  const queryClient = useQueryClient();
+
+  /** Somebody at another screen may have begun to demand notes: the next try then asks for one. */
+  function readRulesAgain(): void {
+    const rules = useAuditSettingsQuery.key().join();
+    void queryClient.invalidateQueries({ predicate: ({ queryKey }) => queryKey.slice(1).join() === rules });
+  }
 
   const mutation = useMutation<Result, Error, Variables>({
     ...options,
     mutationKey,
-    mutationFn: variables => {
+    mutationFn: async variables => {
       const actionsNow = typeof actions === 'function' ? actions(variables) : actions;
-      return runDocumentedMutation(latestState, actionsNow, latestFunction, variables);
+      try {
+        return await runDocumentedMutation(latestState, actionsNow, latestFunction, variables);
+      } catch (error) {
+        if (getErrorStatus(error) === 400) readRulesAgain();
+        throw error;
+      }
     },
   });
   return { ...mutation, isLoading: mutation.isPending };
