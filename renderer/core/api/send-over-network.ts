@@ -10,6 +10,8 @@ export async function sendOverNetwork(request: RequestDescription): Promise<ApiR
     body: isRecord ? JSON.stringify(request.data) : (request.data as BodyInit | undefined),
     // Whoever answers for a robot must not be able to send a login on to someone else.
     redirect: 'error',
+    // What a closing window still tidies up reaches the robot without it.
+    keepalive: request.method === 'DELETE',
   });
   const { status, statusText } = response;
   const answer = { data, status, statusText, headers: Object.fromEntries(response.headers) };

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { CreateCommand } from '#contract/robot-api/runs.ts';
 import type { CreateMaintenanceRunData } from '#core/api/maintenance-runs.ts';
 import { getErrorMessage, getErrorStatus, isRequestError } from '#core/api/request-error.ts';
@@ -149,6 +149,16 @@ export function useOwnMaintenanceRun({ documentation, endAction, onCancelled }: 
       }
     }
   }
+
+  // A closing window takes no step after this one.
+  const endWithWindow = useEffectEvent(() => {
+    if (runId !== null) deleteRunWithKnownNote(runId).catch(() => {});
+  });
+  useEffect(() => {
+    const listener = () => endWithWindow();
+    window.addEventListener('pagehide', listener);
+    return () => window.removeEventListener('pagehide', listener);
+  }, []);
 
   return { runId, isCreating, isSending, create, forget, send, sendAlone, rest, end, endInBackground };
 }

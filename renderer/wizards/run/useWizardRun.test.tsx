@@ -108,6 +108,13 @@ test('ends its run when the page takes the wizard away, even while the run is st
   expect(calls).toEqual([]);
 });
 
+test('ends its run when the window closes', async () => {
+  const { isReady, changes } = openWizard();
+  await isReady();
+  window.dispatchEvent(new Event('pagehide'));
+  await waitFor(() => expect(changes()).toEqual([MADE, ENDED]));
+});
+
 test('ends its run once the robot can be reached again', async () => {
   const { isReady, robot, changes, unmount } = openWizard();
   await isReady();

@@ -3,6 +3,7 @@ import { InlineNotification } from '#components/notices/InlineNotification.tsx';
 import { COLORS } from '#components/styles/tokens.ts';
 import type { AttachedModule } from '#contract/robot-api/hardware.ts';
 import type { CreateCommand } from '#contract/robot-api/runs.ts';
+import { isRequestError } from '#core/api/request-error.ts';
 import { VACUUM_MODULE_TYPE } from '#definitions/constants.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { GenericWizardTile } from '../../frame/GenericWizardTile.tsx';
@@ -57,7 +58,8 @@ type Stage = 'checkTubes' | 'checkCollar' | 'inProgress' | 'success' | 'failed';
 /** Pumps the module empty once, to see that its seal holds. */
 export function VerifyVacuum(): ReactElement {
   const { t } = useTranslation(['module_wizard_flows', 'shared']);
-  const { module, deckConfig, run, goBack, proceed, setError, setCleanupCommands } = useModuleWizard();
+  const { module, deckConfig, run, goBack, proceed, setError, showError, setCleanupCommands } =
+    useModuleWizard();
   const [stage, setStage] = useState<Stage>('checkTubes');
   const [failurePressures, setFailurePressures] = useState(getPressures(module));
   const attempts = useRef(0);
@@ -84,13 +86,15 @@ export function VerifyVacuum(): ReactElement {
     wasTargetSeen.current = false;
     attempts.current += 1;
     const commands = getTestCommands(module, slot, `vacuum-setup-verify-${attempts.current}`);
-    const hasRun = await run.send(commands).then(
-      () => true,
-      () => false,
+    const failure: unknown = await run.send(commands).then(
+      () => null,
+      (cause: unknown) => cause,
     );
-    const hasSucceeded = hasRun && wasTargetSeen.current;
+    const hasSucceeded = failure === null && wasTargetSeen.current;
     setFailurePressures(latestPressures.current);
     await run.send(getStopCommands(module.id), true).catch(() => {});
+    // An open door, or a robot that doesn't answer, says nothing about the seal.
+    if (isRequestError(failure)) showError(failure);
     setStage(hasSucceeded ? 'success' : 'failed');
   }
 
