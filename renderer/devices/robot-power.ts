@@ -4,7 +4,7 @@ import { useDocumentationState } from '#core/access/useDocumentationState.ts';
 import { useTrackEvent } from '#core/analytics/useTrackEvent.ts';
 import { setLights } from '#core/api/hardware.ts';
 import { createLiveCommand } from '#core/api/runs.ts';
-import { shutdownRobot } from '#core/api/server.ts';
+import { restartRobot, shutdownRobot } from '#core/api/server.ts';
 import type { DocumentationState } from '#core/data/documentation-state.ts';
 import type { WriteOptions } from '#core/data/documented-mutation.ts';
 import { useLightsQuery } from '#core/data/hardware-queries.ts';
@@ -12,7 +12,7 @@ import { useSetLightsMutation } from '#core/data/hardware-writes.ts';
 import { documentedWrite } from '#core/data/robot-write.ts';
 import {
   type ResetRequest,
-  usePostResetConfigMutation,
+  resetConfigAndLabwareOffsets,
   useRestartRobotMutation,
 } from '#core/data/system-writes.ts';
 import { useFailureToast } from '#core/frame/failures.ts';
@@ -51,19 +51,31 @@ export function useRobotRestart(
   });
 }
 
+/** One write, so that one note is for both: who cancels it keeps everything. */
+const useResetAndRestart = documentedWrite({
+  fire: 'postResetConfig',
+  documents: ['reset_robot_config', 'restart_robot'],
+  async send(host, request: ResetRequest, notes) {
+    const response = await resetConfigAndLabwareOffsets(host, request, notes);
+    await restartRobot(host, notes);
+    return response;
+  },
+});
+
 /** Makes the robot forget what the request names. It takes a restart to be done with that. */
 export function useResetRobotConfigAndRestart(
   documentationState: DocumentationState,
   robotName: string,
   options: WriteOptions<ResetRequest, unknown> = {},
 ) {
+  const dispatch = useAppDispatch();
   const trackEvent = useTrackEvent();
-  const { restart } = useRobotRestart(documentationState, robotName);
-  return usePostResetConfigMutation(documentationState, {
+  const bootId = useDiscoveredRobot(robotName)?.serverHealth?.bootId ?? null;
+  return useResetAndRestart(documentationState, {
     ...options,
     onSuccess(result, request) {
       trackEvent({ name: 'resetRobotConfig', properties: { ...request } });
-      restart();
+      for (const action of getRestartStartActions(robotName, bootId)) dispatch(action);
       return options.onSuccess?.(result, request);
     },
   });

@@ -1,0 +1,34 @@
+import { act, waitFor } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import type { DocumentationState } from '#core/data/documentation-state.ts';
+import { createFakeRobot, renderHookWithRobot } from '#renderer/testing/fake-robot.tsx';
+import { useResetRobotConfigAndRestart } from './robot-power.ts';
+
+test('one note is for both a reset and the restart that ends it', async () => {
+  const robot = createFakeRobot({ 'POST /settings/reset': {}, 'POST /server/restart': {} });
+  const askForDocumentation = vi.fn(async () => '');
+  const documentationState: DocumentationState = {
+    isLoading: false,
+    accessControlEnabled: true,
+    loginExpired: false,
+    askForLogin: async () => ({ username: 'ada' }),
+    reasonForInteractionRequired: true,
+    docreport: null,
+    askForDocumentation,
+  };
+  const { result } = renderHookWithRobot(() => useResetRobotConfigAndRestart(documentationState, 'otto'), {
+    robot,
+  });
+  const reset = () =>
+    act(() => result.current.postResetConfig({ settingsResets: {}, resetLabwareOffsets: false }));
+
+  reset();
+  await waitFor(() => expect(result.current.isError).toBe(true));
+  expect(robot.calls()).toEqual([]);
+
+  askForDocumentation.mockResolvedValue('because');
+  reset();
+  await waitFor(() => expect(result.current.isSuccess).toBe(true));
+  expect(robot.calls()).toEqual(['POST /settings/reset', 'POST /server/restart']);
+  expect(askForDocumentation).toHaveBeenCalledTimes(2);
+});
