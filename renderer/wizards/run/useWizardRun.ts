@@ -13,10 +13,12 @@ import { isDocumentedMutationError } from '#core/data/documented-mutation.ts';
 import { useNotifyCurrentMaintenanceRun } from '#core/data/notified-queries.ts';
 import { useLatest } from '#core/data/useLatest.ts';
 import { useFailureToast } from '#core/frame/failures.ts';
+import { useToaster } from '#core/frame/toaster-context.ts';
 import { createLogger } from '#core/helpers/logger.ts';
 import { useDiscoveredRobot } from '#core/robots/hooks.ts';
 import { CONNECTABLE } from '#core/robots/viewable-robot.ts';
 import { useMaintenanceDocumentationStates } from '#core/runs/useMaintenanceDocumentationStates.ts';
+import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { useOwnMaintenanceRun } from './useOwnMaintenanceRun.ts';
 
 const log = createLogger('wizard');
@@ -91,6 +93,8 @@ export function useWizardRun(options: WizardRunOptions): WizardRun {
   const hasFailedToEnd = useRef(false);
   const [isExiting, setIsExiting] = useState(false);
   const showFailure = useFailureToast();
+  const { makeToast } = useToaster();
+  const { t } = useTranslation('shared');
 
   const documentation = useMaintenanceDocumentationStates(startAction, {
     outerState,
@@ -101,6 +105,8 @@ export function useWizardRun(options: WizardRunOptions): WizardRun {
   const runStatus = useTakeover(run.runId, () => {
     if (isEnding.current) return;
     run.forget();
+    // The wizard vanishes while the user may have a hand in the robot.
+    makeToast(t('taken_over'), 'warning', { closeButton: true, disableTimeout: true });
     closeOnce(true);
   });
 
