@@ -1,6 +1,9 @@
+import clsx from 'clsx';
 import { type MouseEvent, memo, type ReactElement, useState } from 'react';
 import { useNavigate } from 'react-router';
+import { Banner } from '#components/notices/Banner.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
+import { ErrorBoundary } from '#core/frame/ErrorBoundary.tsx';
 import { getRobotTypeDisplayName } from '#core/robots/robot-model.ts';
 import { getRobotPath } from '#core/robots/robot-path.ts';
 import { CONNECTABLE, type ViewableRobot } from '#core/robots/viewable-robot.ts';
@@ -20,15 +23,37 @@ import {
   useRecoveryBannerState,
 } from './robot-banners.tsx';
 
-/** One robot of the list, which leads to its page. Other robots may change without drawing it anew. */
-export const RobotCard = memo(function RobotCard({
-  robot,
-  isLost = false,
-}: {
+interface RobotCardProps {
   robot: ViewableRobot;
   /** It was available until a moment ago. */
   isLost?: boolean;
-}): ReactElement {
+}
+
+/**
+ * One robot of the list, which leads to its page. Other robots may change without drawing it anew, and one whose answers
+ * make no sense takes none of the others from the user: anything on the network can call itself a robot.
+ */
+export const RobotCard = memo(function RobotCard(props: RobotCardProps): ReactElement {
+  return (
+    <ErrorBoundary Fallback={() => <FaultyRobotCard robot={props.robot} />}>
+      <SoundRobotCard {...props} />
+    </ErrorBoundary>
+  );
+});
+
+function FaultyRobotCard({ robot }: { robot: ViewableRobot }): ReactElement {
+  const { t } = useTranslation('shared');
+  return (
+    <div className={clsx(styles.card, styles.faulty)}>
+      <Banner type="error">{t('robot_is_reachable_but_not_responding', { hostname: robot.ip ?? '' })}</Banner>
+      <StyledText as="h2" desktopStyle="bodyLargeSemiBold">
+        {robot.name}
+      </StyledText>
+    </div>
+  );
+}
+
+function SoundRobotCard({ robot, isLost = false }: RobotCardProps): ReactElement {
   const { t } = useTranslation('shared');
   const { name, robotModel, status, healthStatus, local } = robot;
   const navigate = useNavigate();
@@ -82,4 +107,4 @@ export const RobotCard = memo(function RobotCard({
       </div>
     </div>
   );
-});
+}

@@ -68,6 +68,17 @@ test('a robot that fills up while its card is shown says so, and leads to its fi
   vi.useRealTimers();
 });
 
+test('a robot whose answers make no sense is no more than a card that says so', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  const store = createWindowStore();
+  store.dispatch(updateDiscoveryList([robot('ada', 'ok')]));
+  const fake = createFakeRobot({ 'GET /auth/settings/accessControlEnabled': { data: null } });
+  renderWithRobot(<RobotCard robot={getDiscoveredRobots(store.getState())[0]!} />, { store, robot: fake });
+  expect(await screen.findByText(/not responding correctly/)).toBeTruthy();
+  expect(screen.getByRole('heading', { name: 'ada' })).toBeTruthy();
+  vi.restoreAllMocks();
+});
+
 test('a change of one robot leaves the others as they are', () => {
   const store = createWindowStore();
   store.dispatch(updateDiscoveryList([robot('ada', 'ok'), robot('bob', 'ok')]));

@@ -9,6 +9,7 @@ import { useAccessControlEnabledQuery } from '#core/data/access-queries.ts';
 import { useNotifyRunQuery } from '#core/data/notified-queries.ts';
 import { useAllRunsQuery } from '#core/data/run-queries.ts';
 import { CURRENT_RUN_POLL_MS, useCurrentRunId } from '#core/data/run-status-hooks.ts';
+import { ErrorBoundary } from '#core/frame/ErrorBoundary.tsx';
 import { ApiHostProvider } from '#core/robots/ApiHostProvider.tsx';
 import { getRobotTypeDisplayName } from '#core/robots/robot-model.ts';
 import { getRobotPath } from '#core/robots/robot-path.ts';
@@ -31,11 +32,16 @@ interface AvailableRobotOptionProps {
   registerRobotBusyStatus: Dispatch<RobotBusyStatusAction>;
 }
 
-/** One robot to choose. It asks this robot alone, with the login for this robot and no other. */
+/**
+ * One robot to choose. It asks this robot alone, with the login for this robot and no other. One whose answers make no
+ * sense isn't offered.
+ */
 export function AvailableRobotOption(props: AvailableRobotOptionProps): ReactElement {
   return (
     <ApiHostProvider robotName={props.robot.name}>
-      <RobotOption {...props} />
+      <ErrorBoundary Fallback={() => null}>
+        <RobotOption {...props} />
+      </ErrorBoundary>
     </ApiHostProvider>
   );
 }
