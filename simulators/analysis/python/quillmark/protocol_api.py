@@ -34,8 +34,8 @@ class ProtocolContext:
 
     # What is on the deck
 
-    def load_labware(self, load_name, location, **details):
-        return as_place(location).load_labware(load_name, **details)
+    def load_labware(self, load_name, location, *details, **named_details):
+        return as_place(location).load_labware(load_name, *details, **named_details)
 
     def load_labware_from_definition(self, labware_def, location, label=None):
         return as_place(location).load_labware_from_definition(labware_def, label)
