@@ -1,5 +1,5 @@
 import clsx from 'clsx';
-import { type ReactElement, type RefObject, useEffect, useId, useRef } from 'react';
+import { type ReactElement, type RefObject, useEffect, useId, useRef, useState } from 'react';
 import { KeyboardReact, type KeyboardReactInterface } from 'react-simple-keyboard';
 import { CHINESE_CANDIDATES } from '#core/access/keyboard-layouts.ts';
 import styles from './SoftwareKeyboard.module.css';
@@ -48,6 +48,14 @@ export function SoftwareKeyboard({
   const instanceRef = keyboardRef ?? ownRef;
   const control = useSoftwareKeyboardControl({ inputElementRef, keyboardRef: instanceRef });
 
+  // Offered characters would tell what is typed into a hidden field.
+  const [isHidden, setIsHidden] = useState(false);
+  function checkField(): void {
+    const field = inputElementRef.current;
+    setIsHidden(field instanceof HTMLInputElement && field.type === 'password');
+  }
+  useEffect(checkField);
+
   // The library misses the end of a press outside of the key once another keyboard has gone: the key would repeat.
   useEffect(() => {
     const release = (): void => instanceRef.current?.handleButtonMouseUp();
@@ -62,7 +70,11 @@ export function SoftwareKeyboard({
   return (
     // The field keeps the focus, also for taps between the keys and on the offered characters.
     // biome-ignore lint/a11y/noStaticElementInteractions: the keys inside are the buttons
-    <div className={clsx(styles.keyboard, className)} onMouseDown={event => event.preventDefault()}>
+    <div
+      className={clsx(styles.keyboard, className)}
+      onPointerDownCapture={checkField}
+      onMouseDown={event => event.preventDefault()}
+    >
       <KeyboardReact
         {...control}
         baseClass={id}
@@ -73,7 +85,7 @@ export function SoftwareKeyboard({
         layoutName={layoutName}
         display={display}
         buttonAttributes={KEY_ATTRIBUTES}
-        layoutCandidates={hasCandidates ? CHINESE_CANDIDATES : NO_CANDIDATES}
+        layoutCandidates={hasCandidates && !isHidden ? CHINESE_CANDIDATES : NO_CANDIDATES}
         disableCandidateNormalization
         onKeyPress={onKeyPress}
         debug={debug}

@@ -17,12 +17,18 @@ function press(...keys: string[]): void {
   }
 }
 
-function Page({ onSubmit }: { onSubmit?: () => void }): ReactElement {
+function Page({ type, onSubmit }: { type?: string; onSubmit?: () => void }): ReactElement {
   const fieldRef = useRef<HTMLInputElement>(null);
   const [text, setText] = useState('Marigold');
   return (
     <form action={onSubmit}>
-      <input ref={fieldRef} value={text} onChange={event => setText(event.target.value)} />
+      <input
+        ref={fieldRef}
+        type={type}
+        aria-label="field"
+        value={text}
+        onChange={event => setText(event.target.value)}
+      />
       <button type="submit">Save</button>
       <button type="button" onClick={() => setText('Juniper')}>
         Suggest
@@ -46,6 +52,16 @@ test('types at the caret of the field, also after the page has changed its text'
   expect(field.selectionStart).toBe(1);
   press('{return}');
   expect(onSubmit).toHaveBeenCalledOnce();
+});
+
+test.each([
+  ['text', true],
+  ['password', false],
+])('offers characters for the syllables in a field of the type %s: %s', (type, isOffered) => {
+  renderWithRobot(<Page type={type} />);
+  fireEvent.change(screen.getByLabelText('field'), { target: { value: '' } });
+  press('{globe}', 'r', 'o', 'n', 'g');
+  expect(screen.queryByText('容') !== null).toBe(isOffered);
 });
 
 test('names the language for a moment after each switch', () => {
