@@ -37,6 +37,8 @@ export function StartQuestions({
           onConfirm={() => void navigate(`/devices/${robotName}/robot-settings/file-manager`)}
         />
       );
+    case 'occupied':
+      return <RobotOccupiedModal onClose={cancel} onConfirm={confirm} />;
     case 'shaking':
       return (
         <HeaterShakerIsRunningModal
@@ -54,6 +56,33 @@ export function StartQuestions({
     default:
       return null;
   }
+}
+
+function RobotOccupiedModal({
+  onClose,
+  onConfirm,
+}: {
+  onClose: () => void;
+  onConfirm: () => void;
+}): ReactElement {
+  const { t } = useTranslation(['protocol_setup', 'run_details', 'shared']);
+  return (
+    <Modal
+      type="warning"
+      title={t('shared:robot_is_busy')}
+      onClose={onClose}
+      footer={
+        <div className={styles.footer}>
+          <SecondaryButton onClick={onClose}>{t('shared:go_back')}</SecondaryButton>
+          <PrimaryButton onClick={onConfirm}>{t('run_details:start_run')}</PrimaryButton>
+        </div>
+      }
+    >
+      <StyledText as="p" desktopStyle="bodyDefaultRegular">
+        {t('robot_is_occupied')}
+      </StyledText>
+    </Modal>
+  );
 }
 
 function ConfirmMissingStepsModal({

@@ -14,10 +14,12 @@ async function showRun({
   status,
   statusOnRobot = status,
   isShaking,
+  maintenanceRun,
 }: {
   status: RunStatus;
   statusOnRobot?: RunStatus;
   isShaking: boolean;
+  maintenanceRun?: { id: string };
 }) {
   const shaker = {
     id: 'shaker',
@@ -41,6 +43,7 @@ async function showRun({
       ...newerRobotAnalysis,
       modules: [{ id: 'shaker', model: 'heaterShakerModuleV1', location: { slotName: 'D1' } }],
     },
+    ...(maintenanceRun && { 'GET /maintenance_runs/current_run': { data: maintenanceRun } }),
     [STOP_SHAKER]: () =>
       new Promise(resolve => {
         stopShaker = () => resolve({ data: {} });
@@ -85,4 +88,16 @@ test.each<[RunStatus, number]>([
   await act(async () => current().confirm());
   await waitFor(() => expect(current().isStarting).toBe(false));
   expect(countOf(PLAY)).toBe(times);
+});
+
+test('asks before a run moves a robot on which somebody measures or calibrates', async () => {
+  const { current, countOf } = await showRun({
+    status: 'idle',
+    isShaking: false,
+    maintenanceRun: { id: 'position check' },
+  });
+  act(() => current().start());
+  expect(current().question).toBe('occupied');
+  act(() => current().cancel());
+  expect(countOf(PLAY)).toBe(0);
 });

@@ -10,7 +10,7 @@ import { useApiHost } from '#core/api/host-context.ts';
 import { getRun } from '#core/api/runs.ts';
 import type { DocumentedAction } from '#core/data/documentation-state.ts';
 import { isDocumentedMutationError } from '#core/data/documented-mutation.ts';
-import { useNotifyRunQuery } from '#core/data/notified-queries.ts';
+import { useNotifyCurrentMaintenanceRun, useNotifyRunQuery } from '#core/data/notified-queries.ts';
 import { useAddCameraSettingsToRunMutation, useCreateLiveCommandMutation } from '#core/data/run-writes.ts';
 import { createLogger } from '#core/helpers/logger.ts';
 import { useDiscoveredRobot, useRobotType } from '#core/robots/hooks.ts';
@@ -31,9 +31,9 @@ import { useRunControls } from '../useRunControls.ts';
 const log = createLogger('runs');
 
 /** What the user is asked before a run starts, in this order; null while nothing is asked. */
-export type StartQuestion = 'storage' | 'shaking' | 'missing-steps' | 'attachment';
+export type StartQuestion = 'storage' | 'occupied' | 'shaking' | 'missing-steps' | 'attachment';
 
-const QUESTIONS: readonly StartQuestion[] = ['storage', 'shaking', 'missing-steps', 'attachment'];
+const QUESTIONS: readonly StartQuestion[] = ['storage', 'occupied', 'shaking', 'missing-steps', 'attachment'];
 /** What the robot's own screen asks: it tells the rest before the run is made. */
 const ON_DEVICE_QUESTIONS: readonly StartQuestion[] = ['missing-steps', 'attachment'];
 /** They are told in other places, and a run may start without them. */
@@ -83,6 +83,8 @@ export function useStartRun(
   );
   const isAttachmentConfirmed = useAppSelector(getIsHeaterShakerAttached);
   const isStorageFull = useIsRobotStorageFull();
+  // Somebody may measure labware or change a pipette with their hands in the robot.
+  const isOccupied = useNotifyCurrentMaintenanceRun().data?.data.id != null;
   const usesHeaterShaker =
     useMostRecentRunAnalysis(runId)?.modules.some(({ model }) => model === HEATERSHAKER_MODULE_V1) === true;
   const shakingModules = attachedModules.filter(
@@ -108,6 +110,7 @@ export function useStartRun(
   const questions = isOnDevice ? ON_DEVICE_QUESTIONS : QUESTIONS;
   const isAsked: Record<StartQuestion, boolean> = {
     storage: isStorageFull,
+    occupied: isOccupied,
     shaking: shakingModules.length > 0 && usesHeaterShaker,
     'missing-steps': isIdle && isStepMissing,
     attachment: isIdle && usesHeaterShaker && !isAttachmentConfirmed,
