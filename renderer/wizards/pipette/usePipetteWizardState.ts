@@ -123,6 +123,7 @@ export function usePipetteWizardState(
   function calibrate(): void {
     const pipette = step && attachedPipettes[step.mount];
     if (pipette) moveAndProceed(...calibratePipette(pipette, step.mount, slot));
+    else setError({ kind: 'attachment' });
   }
 
   async function checkPipettes(): Promise<AttachedMounts | null> {

@@ -18,12 +18,12 @@ function useProbedPipette() {
 }
 
 /** `hasWasteChute`: the slot isn't for the user to choose, so the calibration begins here. */
-export function AttachProbe({ hasWasteChute }: { hasWasteChute: boolean }): ReactElement | null {
+export function AttachProbe({ hasWasteChute }: { hasWasteChute: boolean }): ReactElement {
   const { t } = useTranslation('pipette_wizard_flows');
   const { step, goBack, proceed, calibrate, isReady, isRobotMoving } = usePipetteWizard();
   const { pipette, channels } = useProbedPipette();
   if (isRobotMoving) return <Calibrating />;
-  if (!pipette) return null;
+  if (!pipette) return <PipetteGone />;
   const location = { 1: '', 8: t('backmost'), 96: t('ninety_six_probe_location') }[channels];
   return (
     <GenericWizardTile
@@ -44,6 +44,14 @@ export function AttachProbe({ hasWasteChute }: { hasWasteChute: boolean }): Reac
       proceedIsDisabled={!isReady}
       proceedButtonText={t('continue')}
     />
+  );
+}
+
+/** Until the robot sees it again. */
+function PipetteGone(): ReactElement {
+  const { t } = useTranslation('pipette_wizard_flows');
+  return (
+    <SimpleWizardBody isSuccess={false} iconColor={COLORS.red50} header={t('pipette_failed_to_attach')} />
   );
 }
 
