@@ -26,7 +26,7 @@ export function NameQuickTransfer({ onSave, isBusy }: NameQuickTransferProps): R
       <ChildNavigation
         header={t('name_your_transfer')}
         buttonText={t('save')}
-        buttonIsDisabled={name === '' || isTooLong || isBusy}
+        buttonIsDisabled={name.trim() === '' || isTooLong || isBusy}
         onClickButton={() => onSave(name)}
       />
       <div className={styles.name}>
