@@ -98,18 +98,18 @@ export function getDestinationId({
 
 /** Where tips and blown out liquid go. Some place must take them even when tips go back to their rack. */
 function getUsedDisposals(
-  { dropTipLocation, blowOutDispense }: QuickTransferSummaryState,
+  { path, dropTipLocation, blowOutDispense, disposalVolumeDispenseSettings }: QuickTransferSummaryState,
   deckConfig: readonly CutoutConfig[],
 ): CutoutConfig[] {
   const forTips =
     typeof dropTipLocation === 'string'
       ? (deckConfig.find(isTrashBin) ?? deckConfig.find(isWasteChute))
       : dropTipLocation;
-  const forLiquid = blowOutDispense?.location;
-  return [
-    ...(forTips ? [forTips] : []),
-    ...(typeof forLiquid === 'object' && forLiquid.cutoutId !== forTips?.cutoutId ? [forLiquid] : []),
-  ];
+  // A deck without any disposal gets the one that the settings name: its set-up then asks for it.
+  const forRest =
+    path === 'multiDispense' && !forTips ? disposalVolumeDispenseSettings?.blowOutLocation : undefined;
+  const used = [forTips, blowOutDispense?.location, forRest].filter(place => typeof place === 'object');
+  return [...new Map(used.map(place => [place.cutoutId, place])).values()];
 }
 
 function getPipetteName(pipette: PipetteV2Specs): string {

@@ -109,6 +109,14 @@ test.each<[PipetteName, string, Choices, Record<string, number>]>([
   expect(await getVolumes(await getText(settings))).toMatchObject(volumes);
 });
 
+test('a deck without a trash bin is asked for the one that takes the rest', async () => {
+  const tips: Choices = { name: 'p50_single_zevo', tips: '50ul', dropTipLocation: RACK_URI };
+  const file = createQuickTransferFile(makeSettings({ ...TO_MANY, ...tips, volume: 12 }), []) as File;
+  const text = await file.text();
+  expect(text).toContain('protocol.load_trash_bin("A3")');
+  expect(await getVolumes(text)).toMatchObject({ 'D2 A1': 12, 'D2 A2': 12, 'D2 A3': 12 });
+});
+
 test('a name is only a name, in the protocol and as that of its file', async () => {
   const name = '../板 "1"\n\\"""); raise SystemExit #';
   const file = createQuickTransferFile(makeSettings({}), DECK, name) as File;
