@@ -58,61 +58,55 @@ export function StartQuestions({
   }
 }
 
-function RobotOccupiedModal({
-  onClose,
-  onConfirm,
-}: {
+interface ConfirmStartModalProps {
   onClose: () => void;
   onConfirm: () => void;
-}): ReactElement {
-  const { t } = useTranslation(['protocol_setup', 'run_details', 'shared']);
-  return (
-    <Modal
-      type="warning"
-      title={t('shared:robot_is_busy')}
-      onClose={onClose}
-      footer={
-        <div className={styles.footer}>
-          <SecondaryButton onClick={onClose}>{t('shared:go_back')}</SecondaryButton>
-          <PrimaryButton onClick={onConfirm}>{t('run_details:start_run')}</PrimaryButton>
-        </div>
-      }
-    >
-      <StyledText as="p" desktopStyle="bodyDefaultRegular">
-        {t('robot_is_occupied')}
-      </StyledText>
-    </Modal>
-  );
+}
+
+function RobotOccupiedModal(props: ConfirmStartModalProps): ReactElement {
+  const { t } = useTranslation(['protocol_setup', 'shared']);
+  return <ConfirmStartModal title={t('shared:robot_is_busy')} text={t('robot_is_occupied')} {...props} />;
 }
 
 function ConfirmMissingStepsModal({
   missingSteps,
-  onClose,
-  onConfirm,
-}: {
-  missingSteps: readonly SetupStepKey[];
-  onClose: () => void;
-  onConfirm: () => void;
-}): ReactElement {
-  const { t, language } = useTranslation(['protocol_setup', 'run_details', 'shared']);
+  ...props
+}: ConfirmStartModalProps & { missingSteps: readonly SetupStepKey[] }): ReactElement {
+  const { t, language } = useTranslation('protocol_setup');
   const names = missingSteps.map(step => t(SETUP_STEP_NAME_KEYS[step]).toLowerCase());
   const isUnchecked = missingSteps.includes('labware_position_check_step');
   return (
+    <ConfirmStartModal
+      title={t('are_you_sure_you_want_to_proceed')}
+      text={t(isUnchecked ? 'you_havent_confirmed_lpc_missing' : 'you_havent_confirmed', {
+        missingSteps: new Intl.ListFormat(language, { style: 'short', type: 'conjunction' }).format(names),
+      })}
+      {...props}
+    />
+  );
+}
+
+function ConfirmStartModal({
+  title,
+  text,
+  onClose,
+  onConfirm,
+}: ConfirmStartModalProps & { title: string; text: string }): ReactElement {
+  const { t } = useTranslation(['run_details', 'shared']);
+  return (
     <Modal
       type="warning"
-      title={t('are_you_sure_you_want_to_proceed')}
+      title={title}
       onClose={onClose}
       footer={
         <div className={styles.footer}>
           <SecondaryButton onClick={onClose}>{t('shared:go_back')}</SecondaryButton>
-          <PrimaryButton onClick={onConfirm}>{t('run_details:start_run')}</PrimaryButton>
+          <PrimaryButton onClick={onConfirm}>{t('start_run')}</PrimaryButton>
         </div>
       }
     >
       <StyledText as="p" desktopStyle="bodyDefaultRegular">
-        {t(isUnchecked ? 'you_havent_confirmed_lpc_missing' : 'you_havent_confirmed', {
-          missingSteps: new Intl.ListFormat(language, { style: 'short', type: 'conjunction' }).format(names),
-        })}
+        {text}
       </StyledText>
     </Modal>
   );
