@@ -8,7 +8,7 @@ export const pipette_wizard_flows = {
   attach_96_channel_plus_detach: 'Detach {{pipetteName}} and attach 96-Channel Pipette',
   attach_mounting_plate: 'Attach mounting plate',
   attach_mounting_plate_instructions:
-    '<block>Line up the mounting plate with the gantry and its two pins.</block><block>Tighten the captive screws with the hex screwdriver.</block>',
+    '<block>Line up the mounting plate with the gantry and its two pins.</block><block>Tighten the captive screws with the hex screwdriver.</block><block>Then take your hands away: the gantry moves when you continue.</block>',
   attach_pip: 'Attach pipette',
   attach_pipette: 'Attach {{mount}} pipette',
   attach_probe: 'Attach calibration probe',

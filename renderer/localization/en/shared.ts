@@ -41,6 +41,7 @@ export const shared = {
   extension_mount: 'extension mount',
   finish: 'finish',
   flow_complete: '{{flowName}} complete!',
+  gantry_moves_next: 'The gantry moves when you go on. Keep your hands away from it.',
   get_started: 'Get started',
   github: 'GitHub',
   go_back: 'Go back',

@@ -10,7 +10,7 @@ export const pipette_wizard_flows: TranslationOf<typeof English> = {
   attach_96_channel_plus_detach: '卸下{{pipetteName}}并安装96通道移液器',
   attach_mounting_plate: '安装固定板',
   attach_mounting_plate_instructions:
-    '<block>将固定板与龙门架及其两个定位销对齐。</block><block>用六角螺丝刀拧紧固定螺丝。</block>',
+    '<block>将固定板与龙门架及其两个定位销对齐。</block><block>用六角螺丝刀拧紧固定螺丝。</block><block>然后将手移开：继续后龙门架会移动。</block>',
   attach_pip: '安装移液器',
   attach_pipette: '安装{{mount}}移液器',
   attach_probe: '安装校准探头',

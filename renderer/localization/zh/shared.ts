@@ -43,6 +43,7 @@ export const shared: TranslationOf<typeof English> = {
   extension_mount: '抓手安装支架',
   finish: '完成',
   flow_complete: '{{flowName}}完成！',
+  gantry_moves_next: '继续后龙门架会移动。请将手远离。',
   get_started: '开始',
   github: 'GitHub',
   go_back: '返回',

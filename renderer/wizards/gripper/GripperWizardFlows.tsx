@@ -161,6 +161,7 @@ function Success({ isAttached }: { isAttached: boolean }): ReactElement {
       isSuccess
       iconColor={COLORS.green50}
       header={t(isAttached ? 'gripper_successfully_attached' : SUCCESS_TEXTS[flowType])}
+      subHeader={isAttached ? undefined : t('shared:gantry_moves_next')}
       justifyContentForOddButton="flex-end"
     >
       {isAttached ? (

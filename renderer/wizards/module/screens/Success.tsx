@@ -9,7 +9,7 @@ import { useModuleWizard } from '../useModuleWizardState.ts';
 
 /** `isForOneModule`: the wizard was opened for this one, and offers no other. */
 export function Success({ isForOneModule }: { isForOneModule: boolean }): ReactElement {
-  const { t } = useTranslation('module_wizard_flows');
+  const { t } = useTranslation(['module_wizard_flows', 'shared']);
   const { module, run, setUpAnother } = useModuleWizard();
   const hasOthers = useModulesNeedingCalibration().some(
     ({ serialNumber }) => serialNumber !== module.serialNumber,
@@ -19,6 +19,7 @@ export function Success({ isForOneModule }: { isForOneModule: boolean }): ReactE
       isSuccess
       iconColor={COLORS.green50}
       header={t('successfully_setup', { module: getModuleDisplayName(module.moduleModel) })}
+      subHeader={t('shared:gantry_moves_next')}
     >
       {!isForOneModule && hasOthers && (
         <WizardButton

@@ -36,7 +36,8 @@ export function Results(): ReactElement {
   const isWrongForProtocol = step.flowType === 'ATTACH' && neededName !== undefined && !isNeededAttached;
   const mayRetry = !isSuccess && !neededPipette;
 
-  let subHeader = result.subHeader;
+  const movesNext = isSuccess && (wizard.isLastStep || step.nextMount != null || step.flowType === 'ATTACH');
+  let subHeader = result.subHeader ?? (movesNext ? t('shared:gantry_moves_next') : undefined);
   if (isWrongForProtocol) subHeader = t('please_install_correct_pip', { pipetteName: neededName });
   else if (mayRetry && retries > 2) subHeader = t('branded:something_seems_wrong');
 
