@@ -4,6 +4,7 @@ import type { AttachedModule } from '#contract/robot-api/hardware.ts';
 import { useInstrumentsQuery, useModulesQuery } from '#core/data/hardware-queries.ts';
 import { useNotifyDeckConfigurationQuery } from '#core/data/notified-queries.ts';
 import { useModulesNeedingCalibration } from '#core/upkeep/modules-needing-setup.ts';
+import { getModuleDisplayName } from '#definitions/modules/helpers.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { SimpleWizardBody, SimpleWizardInProgressBody } from '../frame/SimpleWizardBody.tsx';
 import { WizardButton } from '../frame/WizardButton.tsx';
@@ -62,6 +63,10 @@ export function ModuleWizardFlows({
   function getContent(): ReactElement | null {
     if (run.isExiting) return <SimpleWizardInProgressBody description={t('stand_back_robot_in_motion')} />;
     if (error) return <ErrorScreen error={error} dismiss={() => setError(null)} />;
+    if (!isChooserShown && (section === null || (run.isRobotMoving && run.runId === null))) {
+      const name = getModuleDisplayName(module.moduleModel);
+      return <SimpleWizardInProgressBody description={t('prepping_module', { module: name })} />;
+    }
     if (isChooserShown || section === null) {
       return (
         <SelectModule

@@ -49,11 +49,7 @@ export function BeforeBeginning(): ReactElement | null {
       header={t('before_you_begin')}
       bodyText={
         <>
-          <StepText>
-            {step.flowType === 'DETACH' && !neededPipette
-              ? t.rich('get_started_detach', paragraphs)
-              : t.rich('remove_labware', paragraphs)}
-          </StepText>
+          <StepText>{t.rich(getIntroduction(wizard), paragraphs)}</StepText>
           {kind === NINETY_SIX_CHANNEL && step.flowType !== 'CALIBRATE' && <HeavyPipetteWarning />}
         </>
       }
@@ -66,6 +62,11 @@ export function BeforeBeginning(): ReactElement | null {
 }
 
 const isPipette = (item: RequiredEquipment) => item === SMALL_PIPETTE || item === LARGE_PIPETTE;
+
+function getIntroduction({ step: { flowType }, neededPipette }: PipetteWizard) {
+  if (flowType === 'CALIBRATE') return 'remove_labware_to_get_started';
+  return flowType === 'DETACH' && !neededPipette ? 'get_started_detach' : 'remove_labware';
+}
 
 function getEquipment({ step, kind, neededPipette }: PipetteWizard): RequiredEquipment[] {
   if (step.flowType === 'CALIBRATE') return [PROBE];
