@@ -13,6 +13,16 @@ export function installPackages() {
     shell: process.platform === 'win32',
   });
   if (status !== 0) throw new Error('The packages could not be installed.');
+  waitForPrograms();
+}
+
+/** On some systems a program that has just been written is busy for a moment, and can't be started. */
+function waitForPrograms() {
+  const compiler = join(root, 'node_modules', 'typescript', 'bin', 'tsc');
+  for (let tries = 0; tries < 20; tries++) {
+    if (spawnSync(process.execPath, [compiler, '--version'], { stdio: 'ignore' }).status === 0) return;
+    Atomics.wait(new Int32Array(new SharedArrayBuffer(4)), 0, 0, 500);
+  }
 }
 
 function areInstalled() {
