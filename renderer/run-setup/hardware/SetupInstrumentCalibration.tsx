@@ -15,6 +15,7 @@ import { PipetteRecalibrationWarning } from '#renderer/devices/instruments/Instr
 import { hasInconsistentPipetteOffset } from '#renderer/devices/instruments/pipette-offsets.ts';
 import { formatText } from '#renderer/localization/formats.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
+import { showGripperWizard } from '#renderer/wizards/gripper/show-gripper-wizard.tsx';
 import { showPipetteWizard } from '#renderer/wizards/pipette/show-pipette-wizard.tsx';
 import { isUsableGripper, isUsablePipette, usesGripper } from '../readiness/calibration-status.ts';
 import { HARDWARE_POLL_MS, useAnalysisForRun } from '../readiness/useProtocolModules.ts';
@@ -87,6 +88,14 @@ export function SetupInstrumentCalibration({
           title={gripper ? getGripperDisplayName(gripper.instrumentModel) : t('missing_gripper')}
           subText={gripper ? undefined : t('attach_gripper_failure_reason')}
           calibratedDate={gripper?.data.calibratedOffset?.last_modified}
+          buttonText={t(gripper ? 'calibrate_now' : 'attach_gripper')}
+          onButtonClick={() =>
+            showGripperWizard({
+              robotName,
+              flowType: gripper ? 'RECALIBRATE' : 'ATTACH',
+              onComplete: () => void refetch(),
+            })
+          }
         />
       )}
     </div>
