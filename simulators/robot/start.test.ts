@@ -88,27 +88,33 @@ test('a protocol is analysed, runs, waits for its user and ends, and the robot t
 });
 
 test('a run waits for recovery behind a closed door, takes commands that mend things, and goes on', async () => {
-  await start();
+  const stacker = { model: 'zevoStackerModuleV1', serialNumber: 'stacker' } as const;
+  await start({ modules: [{ model: 'temperatureModuleV2' }, stacker] });
   const { door, faults } = simulated.robot.hardware;
   faults.add({ commandType: 'pickUpTip', errorType: 'tipPhysicallyMissing' });
   const run = await startRun((await uploadProtocol()).id);
   await run.reach('awaiting-recovery');
-  door.set('open');
-  await run.reach('awaiting-recovery-blocked-by-open-door');
-  door.set('closed');
-  await run.reach('awaiting-recovery-paused');
-  await run.act('play');
-
   const { links } = await ask<CommandsBody>(`GET /runs/${run.id}/commands?pageLength=0`);
   const { commandId } = links!.currentlyRecoveringFrom!.meta;
   const { data: failed } = await ask<{ data: CommandsBody['data'][number] }>(
     `GET /runs/${run.id}/commands/${commandId}`,
   );
   expect(failed).toMatchObject({ commandType: 'pickUpTip', error: { isDefined: true, errorCode: '3005' } });
-  const { commandType, params } = failed;
-  const query = `waitUntilComplete=true&failedCommandId=${commandId}`;
-  const retry = await ask(`POST /runs/${run.id}/commands?${query}`, { data: { commandType, params } });
-  expect(retry).toMatchObject({ data: { status: 'succeeded', intent: 'fixit' } });
+  const mend = ({ commandType, params }: { commandType: string; params: object }) =>
+    ask(`POST /runs/${run.id}/commands?waitUntilComplete=true&failedCommandId=${commandId}`, {
+      data: { commandType, params },
+    });
+  const done = { data: { status: 'succeeded', intent: 'fixit' } };
+
+  door.set('open');
+  await run.reach('awaiting-recovery-blocked-by-open-door');
+  await expect(mend(failed)).rejects.toThrow(/^409 .*FixitCommandNotAllowed/);
+  const openLatch = { commandType: 'unsafe/zevoStacker/openLatch', params: { moduleId: 'stacker' } };
+  expect(await mend(openLatch)).toMatchObject(done);
+  door.set('closed');
+  await run.reach('awaiting-recovery-paused');
+  await run.act('play');
+  expect(await mend(failed)).toMatchObject(done);
 
   await run.act('resume-from-recovery');
   await run.reach('paused');

@@ -31,6 +31,14 @@ const SECONDS_TO_STOP = 2;
 /** Commands for which a person has to do something. */
 const MANUAL_COMMANDS = ['pause', 'waitForResume', 'zevoStacker/fill', 'zevoStacker/empty'];
 
+/** What lets go of labware, for whoever has opened a door to take it out. */
+const COMMANDS_BEHIND_OPEN_DOOR = [
+  'unsafe/ungripLabware',
+  'unsafe/zevoStacker/openLatch',
+  'unsafe/zevoStacker/closeLatch',
+  'unsafe/zevoStacker/prepareShuttle',
+];
+
 export interface RunOptions {
   clock: Clock;
   hardware: Hardware;
@@ -257,7 +265,9 @@ export function createRun(options: RunOptions): Run {
     send(request) {
       if (isOver()) refuse(409, 'RunStopped', 'The run has ended.');
       const { commandType, params, intent } = request;
-      if (intent === 'fixit' && status.value !== 'awaiting-recovery' && !isPossibleAtRest(commandType)) {
+      const isPossible =
+        status.value === 'awaiting-recovery' || COMMANDS_BEHIND_OPEN_DOOR.includes(commandType);
+      if (intent === 'fixit' && !isPossible) {
         refuse(409, 'FixitCommandNotAllowed', `No recovery is possible while the run is ${status.value}.`);
       }
       return log.add(request, async () => {
@@ -267,11 +277,6 @@ export function createRun(options: RunOptions): Run {
       });
     },
   };
-}
-
-/** Whoever opens the door to take labware out of the gripper needs it to let go. */
-function isPossibleAtRest(commandType: string): boolean {
-  return commandType === 'unsafe/ungripLabware';
 }
 
 function isManual({ commandType, params }: RunTimeCommand): boolean {
