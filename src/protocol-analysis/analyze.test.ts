@@ -40,3 +40,15 @@ test.skipIf(process.platform === 'win32')('a failure is told in the words of the
   const { path } = createProgram('read answer; echo "No space left$answer" >&2; exit 3');
   await expect(executeAnalyzeCli(path, '/out.json', ['/protocol'])).rejects.toThrow(/^No space left$/);
 });
+
+test.skipIf(process.platform === 'win32')(
+  'of what a protocol prints without end the last part is kept',
+  async () => {
+    const { path } = createProgram('yes | head -c 300000000 >&2', 'echo "out of paper" >&2; exit 1');
+    const { message } = (await executeAnalyzeCli(path, '/out.json', ['/protocol']).catch(
+      (error: Error) => error,
+    )) as Error;
+    expect(message).toMatch(/y\nout of paper$/);
+    expect(message.length).toBeLessThan(100_000);
+  },
+);

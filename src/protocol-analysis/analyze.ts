@@ -1,6 +1,7 @@
-import { type ChildProcess, execFile } from 'node:child_process';
-import { existsSync } from 'node:fs';
-import { promisify } from 'node:util';
+import { type ChildProcess, spawn } from 'node:child_process';
+import { once } from 'node:events';
+import { statSync } from 'node:fs';
+import type { Readable } from 'node:stream';
 import { getValidLabwareFilePaths } from '../labware/custom-labware.ts';
 import { createLogger } from '../log/logger.ts';
 import { writeFailedAnalysis } from './failed-analysis.ts';
@@ -42,7 +43,8 @@ export async function analyzeProtocolSource(sourcePath: string, outputPath: stri
   try {
     const [pythonPath, labwarePaths] = await Promise.all([getPythonPath(), getValidLabwareFilePaths()]);
     await executeAnalyzeCli(pythonPath, outputPath, [sourcePath, ...labwarePaths]);
-    if (!existsSync(outputPath)) throw new Error('The analysis ended without a result.');
+    if (!statSync(outputPath, { throwIfNoEntry: false })?.size)
+      throw new Error('The analysis ended without a result.');
     log.debug(`Analysis of ${sourcePath} written to ${outputPath}`);
   } catch (error) {
     log.error('Unexpected protocol analysis failure', { sourcePath, error });
@@ -59,20 +61,30 @@ export async function executeAnalyzeCli(
   const args = ['-I', '-m', 'quillmark.cli', 'analyze', `--json-output=${outputPath}`, ...sourcePaths];
   const isWindows = process.platform === 'win32';
   const [command, ...rest] = isWindows ? [pythonPath] : ['/bin/sh', '-c', END_WITH_INPUT, 'sh', pythonPath];
-  const output = promisify(execFile)(command!, [...rest, ...args], {
-    maxBuffer: Number.POSITIVE_INFINITY,
-    windowsHide: true,
-  });
-  const { child } = output;
-  running.set(child, sourcePaths[0]);
+  const program = spawn(command!, [...rest, ...args], { windowsHide: true });
+  const output = { stdout: keepEnd(program.stdout), stderr: keepEnd(program.stderr) };
+  running.set(program, sourcePaths[0]);
   // A protocol that asks for input gets none, instead of waiting for good.
-  if (isWindows) child.stdin?.end();
+  if (isWindows) program.stdin.end();
   try {
-    cliLog.debug('Output from quillmark.cli', { output: await output });
-  } catch (error) {
-    const { stderr = '', message } = error as Error & { stderr?: string };
-    throw new Error(stderr.replace(/\r?\n$/, '') || message);
+    const [status, signal] = (await once(program, 'close')) as [number | null, NodeJS.Signals | null];
+    const [stdout, stderr] = [output.stdout(), output.stderr()];
+    if (status !== 0) {
+      throw new Error(stderr.replace(/\r?\n$/, '') || `Command failed: ${pythonPath} (${signal ?? status})`);
+    }
+    cliLog.debug('Output from quillmark.cli', { output: { stdout, stderr } });
   } finally {
-    running.delete(child);
+    running.delete(program);
   }
+}
+
+/** Protocols may print without end, and only what came last tells why they failed. */
+const KEPT_OUTPUT_BYTES = 20_000;
+
+function keepEnd(stream: Readable): () => string {
+  let end = Buffer.alloc(0);
+  stream.on('data', (chunk: Buffer) => {
+    end = Buffer.concat([end, chunk]).subarray(-KEPT_OUTPUT_BYTES);
+  });
+  return () => end.toString();
 }

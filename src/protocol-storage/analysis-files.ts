@@ -1,7 +1,8 @@
-import { readFile, rename, rm } from 'node:fs/promises';
+import { rmSync } from 'node:fs';
+import { readFile, rename, rm, writeFile } from 'node:fs/promises';
 import { dirname, join, parse } from 'node:path';
 import type { ProtocolAnalysisOutput } from '#contract/protocols.ts';
-import { createFailedAnalysis } from '../protocol-analysis/failed-analysis.ts';
+import { createFailedAnalysis, writeFailedAnalysis } from '../protocol-analysis/failed-analysis.ts';
 
 /** The start of the analysis that wrote the file, in milliseconds; not-a-number for other files. */
 export function getUnixTimeFromAnalysisPath(analysisPath: string): number {
@@ -56,6 +57,8 @@ export async function withAnalysisFile(
   const unfinishedPath = path + UNFINISHED;
   unfinishedPaths.add(unfinishedPath);
   try {
+    // There from the start: should the analysis bring the application down, the next start knows of it.
+    await writeFile(unfinishedPath, '');
     await analyze(unfinishedPath);
     await rename(unfinishedPath, path);
   } catch (error) {
@@ -64,4 +67,18 @@ export async function withAnalysisFile(
   } finally {
     unfinishedPaths.delete(unfinishedPath);
   }
+}
+
+/** An application that is closed as usual begins its analyses anew at the next start. */
+export function forgetUnfinishedAnalyses(): void {
+  for (const path of unfinishedPaths) rmSync(path, { force: true });
+}
+
+/**
+ * Gives an analysis during which the application died the form of a failed one, which the user may repeat. It isn't
+ * repeated by itself: it may have been the reason.
+ */
+export async function closeInterruptedAnalysis(unfinishedPath: string): Promise<void> {
+  await writeFailedAnalysis(unfinishedPath, 'The application ended unexpectedly during this analysis.');
+  await rename(unfinishedPath, unfinishedPath.slice(0, -UNFINISHED.length));
 }

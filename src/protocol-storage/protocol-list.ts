@@ -13,19 +13,19 @@ export type SentProtocols = Map<string, string>;
 
 /**
  * Sends the protocols one by one as they are read: a store can hold hundreds of megabytes, and neither reading nor
- * sending may hold up the process. Of those that the window has already it sends only the keys. Gives the directories
- * of those that have never been analysed.
+ * sending may hold up the process. Of those that the window has already it sends only the keys. Gives those that
+ * have never been analysed.
  */
 export async function sendProtocolList(
   protocolsDirPath: string,
   dispatch: Dispatch,
   source: ProtocolListActionSource,
   sent: SentProtocols,
-): Promise<string[]> {
+): Promise<StoredProtocolDir[]> {
   const storedDirs = await parseProtocolDirs(await readDirectoriesWithinDirectory(protocolsDirPath));
   const count = storedDirs.length;
   if (count === 0) dispatch(updateProtocolList([], source));
-  const unanalyzed: string[] = [];
+  const unanalyzed: StoredProtocolDir[] = [];
   const versions: SentProtocols = new Map();
   for (const [index, storedDir] of storedDirs.entries()) {
     const key = basename(storedDir.dirPath);
@@ -34,7 +34,7 @@ export async function sendProtocolList(
     const protocols = isKnown ? [] : [await storedProtocolDirToProtocolData(storedDir)];
     dispatch(updateProtocolList(protocols, source, { index, count, key }));
     versions.set(key, version);
-    if (protocols[0]?.mostRecentAnalysis === null) unanalyzed.push(storedDir.dirPath);
+    if (protocols[0]?.mostRecentAnalysis === null) unanalyzed.push(storedDir);
   }
   // Only now: the window drops a list that breaks off.
   sent.clear();

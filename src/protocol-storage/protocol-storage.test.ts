@@ -125,6 +125,25 @@ test('an analysis that the last run did not finish is made at the next start', a
   await vi.waitFor(() => expect(types()).toContain('ANALYZE_PROTOCOL_SUCCESS'), PATIENCE);
 });
 
+test('an analysis during which the application died waits for the user', async () => {
+  writeProtocol('protocols-9.1-plus', 'running');
+  writeFileSync(join(store, 'running/src/protocol.py'), 'exec sleep 1000');
+  const handle = await start();
+  const analysis = handle(analyzeStoredProtocol('running'));
+  await vi.waitFor(() => expect(readdirSync(join(store, 'running/analysis'))).toHaveLength(1), PATIENCE);
+  cpSync(join(store, 'running'), join(store, 'interrupted'), { recursive: true });
+
+  await handle(uiInitialized());
+  const failure = { result: 'not-ok', errors: [{ detail: expect.stringContaining('ended unexpectedly') }] };
+  await vi.waitFor(() => {
+    const analyses = lastList().map(protocol => [protocol.protocolKey, protocol.mostRecentAnalysis]);
+    expect(Object.fromEntries(analyses)).toMatchObject({ running: null, interrupted: failure });
+  }, PATIENCE);
+  expect(types()).not.toContain('ANALYZE_PROTOCOL');
+  await handle(removeStoredProtocol('running'));
+  await analysis;
+});
+
 test('the newest analysis counts, and one that is still being written does not', async () => {
   writeProtocol('protocols-9.1-plus', 'key', { 'a.json': 'a', '999.json': 'older', '1000.json': 'newer' });
   writeFileSync(join(store, 'key/src/protocol.py'), `echo '{' > "$out"; sleep 0.3; echo '"newest"' > "$out"`);

@@ -1,5 +1,5 @@
 import { basename } from 'node:path';
-import { shell } from 'electron';
+import { app, shell } from 'electron';
 import type { Dispatch } from '#contract/action.ts';
 import type { ActionHandler } from '#contract/actions/all.ts';
 import {
@@ -18,7 +18,12 @@ import {
 } from '#contract/protocols.ts';
 import { createLogger } from '../log/logger.ts';
 import { createQueue } from '../one-at-a-time.ts';
-import { isBeingAnalyzed } from './analysis-files.ts';
+import {
+  closeInterruptedAnalysis,
+  forgetUnfinishedAnalyses,
+  isBeingAnalyzed,
+  isUnfinished,
+} from './analysis-files.ts';
 import { migrateProtocols } from './migrations.ts';
 import { NOT_QM2_PROTOCOLS_DIRECTORY_PATH as STORE } from './paths.ts';
 import {
@@ -37,6 +42,7 @@ export function registerProtocolStorage(dispatch: Dispatch): ActionHandler {
   const inTurn = createQueue();
   const waitingLists = new Set<ProtocolListActionSource>();
   const sent: SentProtocols = new Map();
+  app.once('will-quit', forgetUnfinishedAnalyses);
 
   /** The store between two changes, with the protocols of earlier versions in it. */
   function withStore<Result>(use: () => Promise<Result>): Promise<Result> {
@@ -58,14 +64,26 @@ export function registerProtocolStorage(dispatch: Dispatch): ActionHandler {
         const unanalyzed = await sendProtocolList(STORE, dispatch, source, sent);
         if (source !== INITIAL) return;
         // The application was closed before their first analysis had ended.
-        for (const path of unanalyzed.filter(directory => !isBeingAnalyzed(directory))) {
-          dispatch(analyzeStoredProtocol(basename(path)));
+        for (const { dirPath, analysisFilePaths } of unanalyzed) {
+          if (isBeingAnalyzed(dirPath)) continue;
+          const interrupted = analysisFilePaths.find(isUnfinished);
+          if (interrupted === undefined) dispatch(analyzeStoredProtocol(basename(dirPath)));
+          else void giveUp(interrupted);
         }
       });
     } catch (error) {
       waitingLists.delete(source);
       dispatch(updateProtocolListFailure((error as Error).message, source));
     }
+  }
+
+  async function giveUp(unfinishedPath: string): Promise<void> {
+    try {
+      await closeInterruptedAnalysis(unfinishedPath);
+    } catch (error) {
+      log.error('Could not close an interrupted analysis', { unfinishedPath, error });
+    }
+    await fetchProtocols(PROTOCOL_ADDITION);
   }
 
   function tellFailure(change: ProtocolStoreFailure['change'], fileName: string, error: unknown): void {
