@@ -30,6 +30,8 @@ export async function checkUpdate(dispatch: UpdateDispatch): Promise<void> {
   try {
     const updater = await loadUpdater();
     updater.channel = channel;
+    // Choosing a channel allows them, and then the newest release of a channel counts as an update even if it is older.
+    updater.allowDowngrade = false;
     const result = await updater.checkForUpdates();
     // There is no result where the application was installed in a way that it can't update.
     const available = result?.isUpdateAvailable ?? false;

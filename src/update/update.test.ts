@@ -5,12 +5,22 @@ import type { Action } from '#contract/action.ts';
 import { updateConfigValue } from '#contract/actions/config.ts';
 import { applyUpdate, checkUpdate, downloadUpdate } from './register.ts';
 
-/** As much of the library as the application uses. Like there, every failure is also an event for all who listen. */
+/**
+ * As much of the library as the application uses. Like there, every failure is also an event for all who listen, and
+ * choosing a channel allows older releases.
+ */
 const updater = Object.assign(new EventEmitter(), {
-  channel: '',
+  allowDowngrade: false,
   checkForUpdates: async (): Promise<object | null> => null,
   downloadUpdate: async (): Promise<void> => {},
   quitAndInstall() {},
+});
+let chosenChannel = '';
+Object.defineProperty(updater, 'channel', {
+  set(channel: string) {
+    chosenChannel = channel;
+    updater.allowDowngrade = true;
+  },
 });
 vi.mock('./updater.ts', () => ({ loadUpdater: async () => updater }));
 
@@ -34,7 +44,8 @@ test('the window hears what the feed has, and what went wrong', async () => {
     throw new Error('offline');
   };
   await checkUpdate(dispatch);
-  expect(updater.channel).toBe('latest');
+  expect(chosenChannel).toBe('latest');
+  expect(updater.allowDowngrade).toBe(false);
   const error = { name: 'Error', message: 'offline' };
   expect(sent).toEqual([
     result('CHECK_UPDATE', { available: true, info: updateInfo }),
