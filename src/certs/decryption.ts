@@ -13,6 +13,9 @@ const CERT_DECRYPTION_TTL_NOT_RECENT_S = TEN_YEARS_S;
 const CERT_DECRYPTION_FORWARD_CLOCK_SKEW_NEAR_S = 86_400;
 const CERT_DECRYPTION_FORWARD_CLOCK_SKEW_FAR_S = TEN_YEARS_S;
 
+/** The robot chooses how long the key takes to derive. This many rounds keep a processor busy for some seconds. */
+const MOST_ITERATIONS = 5_000_000;
+
 const FERNET_VERSION = 0x80;
 const TIME_AT = 1;
 const VECTOR_AT = 9;
@@ -36,6 +39,7 @@ export async function decryptFromQMDetails(
 
 /** The token is a Fernet token; salt and token are base64url text. */
 async function doDecrypt(password: string, salt: string, iterations: number, token: string): Promise<Buffer> {
+  if (iterations > MOST_ITERATIONS) throw new Error(`${iterations} iterations are too many`);
   const key = await deriveKey(password, Buffer.from(salt, 'base64url'), iterations, 32, 'sha256');
   const [signingKey, encryptionKey] = [key.subarray(0, 16), key.subarray(16)];
   const bytes = Buffer.from(token, 'base64url');
