@@ -40,10 +40,11 @@ app.once('ready', () => {
 async function start(): Promise<void> {
   // A run from sources leaves the links to the installed application.
   if (app.isPackaged) app.setAsDefaultProtocolClient(PROTOCOL_NAME);
-  // Before the window, as they work only in pages that load after them.
-  if (config.devtools) await installDevtools(log, Boolean(config.reinstallDevtools));
   const mainWindow = await startUp();
-  if (config.devtools && !mainWindow.isDestroyed()) mainWindow.webContents.openDevTools({ mode: 'detach' });
+  if (!config.devtools) return;
+  // They may have to be fetched first, and work in the page from its next reload on.
+  await installDevtools(log, Boolean(config.reinstallDevtools));
+  if (!mainWindow.isDestroyed()) mainWindow.webContents.openDevTools({ mode: 'detach' });
 }
 
 async function startUp(): Promise<BrowserWindow> {
