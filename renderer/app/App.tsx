@@ -2,6 +2,7 @@ import { type ComponentType, type DragEvent, type ReactElement, Suspense, useEff
 import { GlobalStyle } from '#components/styles/GlobalStyle.tsx';
 import type { WindowType } from '#contract/channels.ts';
 import { initializeCrashReporting } from '#core/analytics/crash-reports.ts';
+import { useRobotChanges } from '#core/data/useRobotChanges.ts';
 import { lazyPage } from '#core/frame/lazy-page.ts';
 import { useWindowType } from '#core/frame/window-type.ts';
 import { getConfig } from '#core/selectors/config.ts';
@@ -18,6 +19,7 @@ const VARIANTS: Record<WindowType, ComponentType> = {
 
 /** What every window shows, once it knows its kind and the configuration. */
 export function App(): ReactElement | null {
+  useRobotChanges();
   const windowType = useWindowType();
   const isConfigLoaded = useAppSelector(state => getConfig(state) !== null);
   const mayReportCrashes = useAppSelector(state => getConfig(state)?.analytics.optedIn);

@@ -3,7 +3,7 @@ import { useMemo } from 'react';
 import type { ApiHost } from '../api/host.ts';
 import { getErrorMessage } from '../api/request-error.ts';
 import { createLogger } from '../helpers/logger.ts';
-import { hostQueryKey } from './query-keys.ts';
+import { robotKey } from './query-keys.ts';
 import type { DataKey } from './robot-query.ts';
 
 const log = createLogger('robot data');
@@ -22,17 +22,17 @@ export interface RobotCache {
   remove: (key: DataKey) => void;
 }
 
-export function createRobotCache(client: QueryClient, host: ApiHost): RobotCache {
+function createRobotCache(client: QueryClient, robot: string | null): RobotCache {
   async function refresh(key: DataKey, exact: boolean, nameInLog?: string): Promise<void> {
     try {
-      const filters = { queryKey: hostQueryKey(host, ...key), exact };
+      const filters = { queryKey: [robot, ...key], exact };
       await client.invalidateQueries(filters, { throwOnError: nameInLog !== undefined });
     } catch (error) {
       log.error(`error invalidating ${nameInLog} query: ${getErrorMessage(error)}`);
     }
   }
   function write(key: DataKey, data: unknown): void {
-    const filters = { queryKey: hostQueryKey(host, ...key), exact: true };
+    const filters = { queryKey: [robot, ...key], exact: true };
     const isBeingRead = client.isFetching(filters) > 0;
     client.setQueryData(filters.queryKey, data);
     // That read may have begun before the change, and would bring back what was.
@@ -43,11 +43,13 @@ export function createRobotCache(client: QueryClient, host: ApiHost): RobotCache
     write,
     refresh: (key, nameInLog) => refresh(key, false, nameInLog),
     refreshOnly: (key, nameInLog) => refresh(key, true, nameInLog),
-    remove: key => client.removeQueries({ queryKey: hostQueryKey(host, ...key) }),
+    remove: key => client.removeQueries({ queryKey: [robot, ...key] }),
   };
 }
 
+/** The same one as long as it is the same robot, whatever its address and the user's login. */
 export function useRobotCache(host: ApiHost): RobotCache {
   const client = useQueryClient();
-  return useMemo(() => createRobotCache(client, host), [client, host]);
+  const robot = robotKey(host);
+  return useMemo(() => createRobotCache(client, robot), [client, robot]);
 }
