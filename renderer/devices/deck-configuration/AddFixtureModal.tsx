@@ -7,16 +7,24 @@ import { OddModal } from '#components/touchscreen/OddModal.tsx';
 import type { AttachedModule } from '#contract/robot-api/hardware.ts';
 import { COLUMN_2_CUTOUTS, WASTE_CHUTE_CUTOUT, ZEVO_STACKER_FIXTURE } from '#definitions/deck/constants.ts';
 import { getAreaDisplayName } from '#definitions/deck/lookups.ts';
+import type { CutoutConfig } from '#definitions/deck/types.ts';
 import { getFixtureDisplayName } from '#definitions/deck-config/fixture-names.ts';
 import type { ConfiguratorOption } from '#definitions/deck-config/placement.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { useModuleUSBPort } from '../modules/useModuleUSBPort.ts';
-import { type FixtureSection, type FreePlace, getCutoutFixtureOptions } from './fixture-options.ts';
+import { listRemovedHardware } from './deck-hardware.ts';
+import {
+  type FixtureSection,
+  type FreePlace,
+  getCutoutFixtureOptions,
+  getDeckConfigWithOption,
+} from './fixture-options.ts';
 import { ODDFixtureOption } from './ODDFixtureOption.tsx';
 
 interface AddFixtureModalProps {
   isOnDevice: boolean;
   place: FreePlace;
+  deckConfig: readonly CutoutConfig[];
   /** The attached modules that have no place yet. */
   unconfiguredModules: readonly AttachedModule[];
   onAdd: (option: ConfiguratorOption, module: AttachedModule | undefined) => void;
@@ -28,6 +36,7 @@ interface AddFixtureModalProps {
 export function AddFixtureModal({
   isOnDevice,
   place,
+  deckConfig,
   unconfiguredModules,
   onAdd,
   onIdentify,
@@ -67,10 +76,13 @@ export function AddFixtureModal({
     );
     // Stackers look alike, and several stand side by side.
     const isIdentifiable = module !== undefined && cutoutFixtureId.includes(ZEVO_STACKER_FIXTURE);
+    const name = getFixtureDisplayName(t, cutoutFixtureId, module && parseModuleUSBPort(module));
+    const removed = listRemovedHardware(deckConfig, getDeckConfigWithOption(option, cutoutId, deckConfig), t);
+    const hardware = removed.map(({ displayName }) => displayName).join(', ');
     return (
       <Option
         key={`${cutoutFixtureId} ${quillmarkModuleSerialNumber}`}
-        optionName={getFixtureDisplayName(t, cutoutFixtureId, module && parseModuleUSBPort(module))}
+        optionName={hardware === '' ? name : t('replaces_hardware', { name, hardware })}
         buttonText={t('add')}
         onClickHandler={() => onAdd(option, module)}
         secondaryButtonText={isIdentifiable ? t('identify') : undefined}

@@ -6,8 +6,8 @@ import type { CutoutConfig } from '#definitions/deck/types.ts';
 import { ZEVO_SIMPLEST_DECK_CONFIG } from '#definitions/deck-config/deck-configuration.ts';
 import { translate } from '#renderer/localization/translate.ts';
 import { createFakeRobot, renderWithRobot } from '#renderer/testing/fake-robot.tsx';
-import { listDeckHardware } from './deck-hardware.ts';
-import { type FixtureSection, getCutoutFixtureOptions } from './fixture-options.ts';
+import { listDeckHardware, listRemovedHardware } from './deck-hardware.ts';
+import { type FixtureSection, getCutoutFixtureOptions, getDeckConfigWithOption } from './fixture-options.ts';
 import { useDeckConfigurationEditingTools } from './useDeckConfigurationEditingTools.tsx';
 
 const modules = [
@@ -69,6 +69,55 @@ test('the hardware in the deck is listed once, where users see it', () => {
     'D3: Waste chute',
   ]);
 });
+
+test.each<[fixture: string, cutout: string, area: string, options: string[]]>([
+  ['wasteChuteRightAdapterNoCover', 'cutoutD3', 'fakeD4', ['stagingAreaRightSlot', 'zevoStackerModuleV1']],
+  ['magneticBlockV1', 'cutoutC3', 'fakeC4', ['stagingAreaRightSlot', 'zevoStackerModuleV1']],
+  [
+    'zevoStackerModuleV1',
+    'cutoutC3',
+    'C3',
+    ['magneticBlockV1', 'heaterShakerModuleV1 for Zevo Stacker Module GEN1'],
+  ],
+  [
+    'stagingAreaRightSlot',
+    'cutoutC3',
+    'C3',
+    [
+      'trashBinAdapter for Staging area slot',
+      'magneticBlockV1',
+      'heaterShakerModuleV1 for Staging area slot',
+    ],
+  ],
+  [
+    'heaterShakerModuleV1',
+    'cutoutA1',
+    'B1',
+    [
+      'trashBinAdapter',
+      'magneticBlockV1',
+      'thermocyclerModuleV2Rear for Heater-Shaker Module GEN1',
+      'thermocyclerModuleV2Rear for Heater-Shaker Module GEN1',
+      'heaterShakerModuleV1',
+    ],
+  ],
+])(
+  'beside %s in %s, what an option at %s would drive out is known: %j',
+  (fixture, cutoutId, area, expected) => {
+    const deckConfig = configure({ [cutoutId]: fixture });
+    const place = { cutoutId: area === 'B1' ? 'cutoutB1' : cutoutId, addressableAreaId: area };
+    const current = deckConfig.find(entry => entry.cutoutId === place.cutoutId);
+    const options = (['fixtureOptions', 'moduleOptions'] as const).flatMap(section =>
+      getCutoutFixtureOptions({ ...place, ...current }, modules, section),
+    );
+    const described = options.map(option => {
+      const next = getDeckConfigWithOption(option, place.cutoutId, deckConfig);
+      const removed = listRemovedHardware(deckConfig, next, translate).map(({ displayName }) => displayName);
+      return [option[0]!.cutoutFixtureId, ...removed].join(' for ');
+    });
+    expect(described).toEqual(expected);
+  },
+);
 
 function Tools() {
   const { addFixtureToCutout, removeFixtureFromCutout, addFixtureModal } =

@@ -5,10 +5,14 @@ import {
   STAGING_AREA_RIGHT_SLOT_FIXTURE,
   THERMOCYCLER_AREA,
   TRASH_BIN_ADAPTER_FIXTURE,
+  WASTE_CHUTE_ONLY_FIXTURES,
 } from '#definitions/deck/constants.ts';
 import { getFixtureAreasForCutout, getModuleFixtures } from '#definitions/deck/lookups.ts';
 import { MODULE_FIXTURES_BY_MODEL } from '#definitions/deck/module-fixtures.ts';
 import { qm3StandardDeck } from '#definitions/deck/qm3-standard.ts';
+import type { CutoutConfig } from '#definitions/deck/types.ts';
+import { resolveRequiredFixtures } from '#definitions/deck-config/changes.ts';
+import { deckConfigToAddressableAreas } from '#definitions/deck-config/deck-configuration.ts';
 import {
   buildModuleConfigEntry,
   type ConfiguratorOption,
@@ -25,6 +29,9 @@ export interface FreePlace {
   /** What stands in the cutout already. */
   cutoutFixtureId?: string;
 }
+
+/** They fill the slot that a trash bin needs, and leave only the place beside it free. */
+const FIXTURES_WITHOUT_TRASH_BIN: readonly string[] = [MAGNETIC_BLOCK_FIXTURE, ...WASTE_CHUTE_ONLY_FIXTURES];
 
 /** What can stand in the place. Modules are those that have no place yet. */
 export function getCutoutFixtureOptions(
@@ -46,8 +53,9 @@ export function getCutoutFixtureOptions(
 
 function getFixtureOptions(place: FreePlace): ConfiguratorOption[] {
   const stagingArea = getFixtureOption(place, STAGING_AREA_RIGHT_SLOT_FIXTURE);
+  const hasRoomForTrashBin = !FIXTURES_WITHOUT_TRASH_BIN.includes(place.cutoutFixtureId ?? '');
   return [
-    ...getFixtureOption(place, TRASH_BIN_ADAPTER_FIXTURE),
+    ...(hasRoomForTrashBin ? getFixtureOption(place, TRASH_BIN_ADAPTER_FIXTURE) : []),
     // Beside the slot, not in it.
     ...stagingArea.filter(([entry]) => entry?.addressableAreaId !== place.addressableAreaId),
   ];
@@ -104,4 +112,14 @@ export function getThermocyclerFixtureOptions(
         quillmarkModuleSerialNumber: serialNumber,
       })),
     );
+}
+
+/** The deck with the option in it, joined with what can stay beside it. */
+export function getDeckConfigWithOption(
+  option: ConfiguratorOption,
+  cutoutId: string,
+  deckConfig: readonly CutoutConfig[],
+): CutoutConfig[] {
+  const added = resolveRequiredFixtures(option, deckConfigToAddressableAreas(deckConfig), cutoutId);
+  return deckConfig.map(entry => added.find(each => each.cutoutId === entry.cutoutId) ?? entry);
 }

@@ -9,14 +9,10 @@ import { useFailureToast } from '#core/frame/failures.ts';
 import { getTopPortalEl } from '#core/frame/portals.tsx';
 import { qm3StandardDeck } from '#definitions/deck/qm3-standard.ts';
 import type { CutoutConfig } from '#definitions/deck/types.ts';
-import {
-  resolveRequiredFixtures,
-  updateDeckConfigForFixtureGroup,
-} from '#definitions/deck-config/changes.ts';
-import { deckConfigToAddressableAreas } from '#definitions/deck-config/deck-configuration.ts';
+import { updateDeckConfigForFixtureGroup } from '#definitions/deck-config/changes.ts';
 import { type ConfiguratorOption, getSlotFixtureIdForCutout } from '#definitions/deck-config/placement.ts';
 import { AddFixtureModal } from './AddFixtureModal.tsx';
-import type { FreePlace } from './fixture-options.ts';
+import { type FreePlace, getDeckConfigWithOption } from './fixture-options.ts';
 import { useIdentifyModule } from './useIdentifyModule.ts';
 
 export const DECK_CONFIG_POLL_MS = 5000;
@@ -45,11 +41,10 @@ export function useDeckConfigurationEditingTools(isOnDevice: boolean): DeckConfi
   const [seenDeck, setSeenDeck] = useState(NOTHING);
 
   function add(option: ConfiguratorOption, module: AttachedModule | undefined): void {
-    const added = resolveRequiredFixtures(option, deckConfigToAddressableAreas(seenDeck), place!.cutoutId);
     if (module) stopIdentifying(module);
     updateDeckConfiguration({
       from: seenDeck,
-      to: seenDeck.map(entry => added.find(({ cutoutId }) => cutoutId === entry.cutoutId) ?? entry),
+      to: getDeckConfigWithOption(option, place!.cutoutId, seenDeck),
     });
     setPlace(null);
   }
@@ -79,6 +74,7 @@ export function useDeckConfigurationEditingTools(isOnDevice: boolean): DeckConfi
         <AddFixtureModal
           isOnDevice={isOnDevice}
           place={place}
+          deckConfig={seenDeck}
           unconfiguredModules={modules.filter(
             ({ serialNumber }) =>
               !deckConfig.some(entry => entry.quillmarkModuleSerialNumber === serialNumber),

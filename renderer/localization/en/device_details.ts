@@ -322,6 +322,7 @@ export const device_details = {
   recalibrate_pipette: 'Recalibrate pipette',
   recalibrate_pipette_offset: 'Recalibrate pipette offset',
   recent_protocol_runs: 'Recent protocol runs',
+  replaces_hardware: '{{name}} (replaces: {{hardware}})',
   rerun_loading: 'Protocol can be run again when its data has loaded',
   rerun_now: 'Run protocol again',
   reset_all: 'Reset all',

@@ -297,6 +297,7 @@ export const device_details: TranslationOf<typeof English> = {
   recalibrate_pipette: '重新校准移液器',
   recalibrate_pipette_offset: '重新校准移液器偏移',
   recent_protocol_runs: '最近的协议运行',
+  replaces_hardware: '{{name}}（将取代：{{hardware}}）',
   rerun_loading: '数据加载完成后，即可再次运行协议',
   rerun_now: '再次运行协议',
   reset_all: '全部重置',
