@@ -10,6 +10,7 @@ import type {
   RunActionType,
   RunStatus,
 } from '#contract/robot-api/runs.ts';
+import { TRASH_BIN_ADAPTER_FIXTURE } from '#definitions/deck/constants.ts';
 import type { CompletedProtocolAnalysis } from '#definitions/protocol/types.ts';
 import { type SimulatedRobot, type SimulatedRobotOptions, startSimulatedRobot } from './start.ts';
 import { type Ask, createClient } from './testing/client.ts';
@@ -36,6 +37,7 @@ async function start(options: SimulatedRobotOptions = {}) {
     speed: 1000,
     instruments: [{ mount: 'left', model: 'p1000_single_v3.6' }],
     modules: [{ model: 'temperatureModuleV2' }],
+    fixtures: { cutoutA3: TRASH_BIN_ADAPTER_FIXTURE },
     ...options,
   });
   ask = createClient(simulated);
@@ -43,9 +45,9 @@ async function start(options: SimulatedRobotOptions = {}) {
 
 afterEach(() => simulated.stop());
 
-async function uploadProtocol() {
+async function uploadProtocol(text = PROTOCOL) {
   const upload = new FormData();
-  upload.append('files', new File([PROTOCOL], 'test.py'));
+  upload.append('files', new File([text], 'test.py'));
   upload.append('key', 'a-key');
   return (await ask<ProtocolBody>('POST /protocols', upload)).data;
 }
@@ -128,7 +130,33 @@ test('an error without remedy ends the run', async () => {
   simulated.robot.hardware.faults.add({ errorType: 'MotorBurnt', detail: 'Smoke' });
   const run = await startRun((await uploadProtocol()).id);
   await run.reach('failed');
-  expect((await run.read()).errors).toMatchObject([{ errorType: 'MotorBurnt', detail: 'Smoke' }]);
+  expect((await run.read()).errors).toMatchObject([
+    { detail: 'Smoke', wrappedErrors: [{ errorType: 'MotorBurnt', detail: 'Smoke' }] },
+  ]);
+});
+
+test('a run has valid values for its parameters, and fails where it lacks a file', async () => {
+  await start();
+  const { id: protocolId } = await uploadProtocol(`
+requirements = {"robotType": "Zevo", "apiLevel": "2.23"}
+
+def add_parameters(parameters):
+    parameters.add_int(display_name="Cycles", variable_name="cycles", default=3, minimum=1, maximum=5)
+    parameters.add_csv_file(display_name="Samples", variable_name="samples")
+
+def run(protocol):
+    protocol.comment(str(protocol.params.samples.parse_as_csv()))
+`);
+  const create = (runTimeParameterValues: object) =>
+    ask('POST /runs', { data: { protocolId, runTimeParameterValues } });
+  await expect(create({ cycles: 6 })).rejects.toThrow(/^422 .*Cycles must be between 1 and 5/);
+  await expect(create({ circles: 2 })).rejects.toThrow(/^422 .*no parameter circles/);
+  const before = new Date().toISOString();
+  const run = await startRun(protocolId);
+  await run.reach('failed');
+  const { errors } = await run.read();
+  expect(errors).toMatchObject([{ detail: 'The protocol needs a file for "Samples".' }]);
+  expect(errors[0]!.createdAt >= before).toBe(true);
 });
 
 test('a wizard moves the robot, step by step, while the door is closed', async () => {

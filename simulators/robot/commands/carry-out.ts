@@ -7,6 +7,7 @@ import { isByHand, SECONDS_BY_COMMAND } from './durations.ts';
 import { LOAD_ACTIONS } from './load-actions.ts';
 import { MOTION_ACTIONS } from './motion-actions.ts';
 import { PIPETTE_ACTIONS } from './pipette-actions.ts';
+import { checkRequirements } from './requirements.ts';
 import { STACKER_ACTIONS } from './stacker-actions.ts';
 import { startTask } from './tasks.ts';
 import { WAIT_ACTIONS } from './wait-actions.ts';
@@ -29,27 +30,12 @@ export async function carryOut(
   params: GeneralCommandParams,
   context: CommandContext,
 ): Promise<object> {
-  checkLoaded(commandType, params, context);
+  checkRequirements(commandType, params, context);
   const moves = !isByHand(params);
   if (moves) await context.wait(SECONDS_BY_COMMAND[commandType]);
   const moduleResult = moves && (await actOnModule(commandType, params, context));
   const result = await ACTIONS[commandType]?.(params, context);
   return { ...toObject(moduleResult), ...toObject(result) };
-}
-
-/** Load commands may bring the id that they want to have. */
-function checkLoaded(
-  commandType: CommandType,
-  { labwareId, pipetteId }: GeneralCommandParams,
-  { session }: CommandContext,
-): void {
-  if (commandType.startsWith('load') && commandType !== 'loadLiquid') return;
-  if (pipetteId != null && !session.pipettes.some(({ id }) => id === pipetteId)) {
-    throw new CommandError('PipetteNotLoadedError', `No pipette with the id "${pipetteId}" is loaded.`);
-  }
-  if (labwareId != null && !session.labware.some(({ id }) => id === labwareId)) {
-    throw new CommandError('LabwareNotLoadedError', `No labware with the id "${labwareId}" is loaded.`);
-  }
 }
 
 /** "thermocycler/openLid" is the action "openLid" of the module that the parameters name. */

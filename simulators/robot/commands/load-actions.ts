@@ -16,10 +16,9 @@ const LID_STACK_LOAD_NAME = 'protocol_engine_lid_stack_object';
 
 /** Commands that tell the robot what stands on its deck. */
 export const LOAD_ACTIONS: CommandActions = {
-  loadPipette({ pipetteId = randomUUID(), pipetteName: name, mount: mountName }, { session, instruments }) {
+  loadPipette({ pipetteId = randomUUID(), pipetteName: name, mount: mountName }, { session }) {
     const mount = mountName as PipetteMount;
     const pipetteName = String(name);
-    checkPipette({ pipetteName, mount }, instruments);
     session.pipettes = session.pipettes.filter(pipette => pipette.mount !== mount);
     session.pipettes.push({ id: pipetteId, pipetteName, mount });
     return { pipetteId };

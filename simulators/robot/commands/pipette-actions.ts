@@ -1,24 +1,22 @@
 import type { RunCommandSummary } from '#contract/robot-api/runs.ts';
 import { getPipetteNameSpecs } from '#definitions/pipettes/names.ts';
-import type { CommandAction, CommandActions, CommandParams } from './command-actions.ts';
+import type { CommandAction, CommandActions } from './command-actions.ts';
 import { CommandError } from './command-error.ts';
 import { getNozzleLayout } from './nozzles.ts';
 import type { Session } from './session.ts';
+import { leaveTips, takeTips } from './tips.ts';
 
-const pickUpTip: CommandAction = ({ pipetteId = '' }, { session }) => {
-  session.tips.add(pipetteId);
+const pickUpTip: CommandAction = (params, { session }) => {
+  takeTips(params, session);
   return { tipVolume: 1000, tipLength: 95.6, tipDiameter: 5.47 };
 };
 
-const dropTip: CommandAction = ({ pipetteId = '' }, { session }) => {
-  session.tips.delete(pipetteId);
-};
+const dropTip: CommandAction = (params, { session }) => leaveTips(params, session);
 
 /** Leaves the pipette as the command would have, when its failure counts as a sensor's mistake. */
-export function assumeTipsMoved({ commandType, params }: RunCommandSummary, { tips }: Session): void {
-  const { pipetteId = '' }: CommandParams = params;
-  if (commandType === 'pickUpTip') tips.add(pipetteId);
-  if (/dropTip/i.test(commandType)) tips.delete(pipetteId);
+export function assumeTipsMoved({ commandType, params }: RunCommandSummary, session: Session): void {
+  if (commandType === 'pickUpTip') takeTips(params, session);
+  if (/dropTip/i.test(commandType)) leaveTips(params, session);
 }
 
 const echoVolume: CommandAction = ({ volume }) => ({ volume });

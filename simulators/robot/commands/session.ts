@@ -13,6 +13,8 @@ export interface Session {
   definitions: Map<string, LabwareDefinition>;
   /** Pipettes that hold tips, by id. */
   tips: Set<string>;
+  /** Places in racks from which tips were taken: "<labware> <well>". */
+  emptyTipWells: Set<string>;
   /** By the pipette's id. */
   nozzles: Map<string, NozzleLayout>;
   /** By the module's id. */
@@ -32,6 +34,7 @@ export function createSession(): Session {
     modules: [],
     definitions: new Map(),
     tips: new Set(),
+    emptyTipWells: new Set(),
     nozzles: new Map(),
     stackers: new Map(),
     tasks: new Map(),

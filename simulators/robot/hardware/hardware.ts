@@ -1,11 +1,12 @@
 import type { DoorStatus, EstopState } from '#contract/robot-api/hardware.ts';
 import type { RobotType } from '#definitions/constants.ts';
 import type { CutoutConfig } from '#definitions/deck/types.ts';
-import type { GeneralCommandParams } from '#definitions/protocol/types.ts';
+import type { CommandType, GeneralCommandParams } from '#definitions/protocol/types.ts';
 import type { Clock } from '../clock.ts';
 import { carryOut } from '../commands/carry-out.ts';
 import { CommandError } from '../commands/command-error.ts';
 import { isKnownCommand } from '../commands/durations.ts';
+import { checkRequirements } from '../commands/requirements.ts';
 import type { Session } from '../commands/session.ts';
 import { createFaults, type Faults } from '../faults.ts';
 import { refuse } from '../http/replies.ts';
@@ -14,6 +15,7 @@ import {
   createAttachedModules,
   type ModuleToAttach,
 } from '../modules/attached-modules.ts';
+import type { Wait } from '../modules/driver.ts';
 import { createWatched, type Watched } from '../watched.ts';
 import { createDeckConfiguration, type Fixtures } from './deck.ts';
 import type { Gripper } from './gripper.ts';
@@ -35,6 +37,8 @@ export interface Hardware {
   faults: Faults;
   /** Aborted while the E-stop is engaged. */
   emergency(): AbortSignal;
+  /** Throws when something that the command needs isn't there. */
+  check(commandType: CommandType, params: GeneralCommandParams, session: Session): void;
   /** Does what the command says; rejects when the robot can't, or when the signal says stop. */
   perform(commandType: string, params: object, session: Session, signal?: AbortSignal): Promise<object>;
 }
@@ -78,16 +82,14 @@ export function createHardware(
       );
   });
 
+  const parts = { robotType, instruments, gripper, modules, deck };
   return {
-    robotType,
+    ...parts,
     door,
     enclosure,
     estop,
-    instruments,
-    gripper,
-    modules,
-    deck,
     faults,
+    check: (commandType, params, session) => checkRequirements(commandType, params, { ...parts, session }),
     emergency: () => emergency.signal,
     async perform(commandType, params, session, signal) {
       if (!isKnownCommand(commandType))
@@ -97,15 +99,8 @@ export function createHardware(
       const given = params as GeneralCommandParams;
       log(`${commandType} ${JSON.stringify(params)}`);
       faults.strike(commandType, given, session);
-      return carryOut(commandType, given, {
-        session,
-        robotType,
-        instruments,
-        gripper,
-        modules,
-        deck,
-        wait: seconds => clock.wait(seconds, anySignal),
-      });
+      const wait: Wait = seconds => clock.wait(seconds, anySignal);
+      return carryOut(commandType, given, { ...parts, session, wait });
     },
   };
 }

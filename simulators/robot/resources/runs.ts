@@ -37,6 +37,7 @@ export function runRoutes({ runs, protocols, dataFiles, hardware, access }: Robo
     'POST /runs': async request => {
       const { protocolId = null, labwareOffsets = [], ...choices } = data<CreateRunData>(request);
       const protocol = protocolId == null ? null : found(protocols.get(protocolId), `protocol ${protocolId}`);
+      if (protocol != null) await protocols.checkValues(protocol, choices);
       const outcome = protocol && protocols.read(protocol, choices);
       const run = runs.create({ protocolId, outcome, labwareOffsets: labwareOffsets.map(toOffset) });
       // What is known of the protocol already belongs to the answer; the rest follows.

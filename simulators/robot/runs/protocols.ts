@@ -7,6 +7,7 @@ import type {
 } from '#contract/robot-api/runs.ts';
 import type { CompletedProtocolAnalysis, ProtocolAnalysisOutput } from '#definitions/protocol/types.ts';
 import { analyzeProtocol } from '#simulators/analysis/analyze.ts';
+import { withValue } from '#simulators/analysis/parameters.ts';
 import type { ProtocolFile } from '#simulators/analysis/protocol-outcome.ts';
 import { readWishes } from '#simulators/analysis/wishes.ts';
 import type { Clock } from '../clock.ts';
@@ -50,6 +51,8 @@ export interface Protocols {
   analyze(protocol: StoredProtocol, choices: ParameterChoices): Analysis;
   /** Whether the newest analysis was made with these parameters. */
   isAnalyzed(protocol: StoredProtocol, choices: ParameterChoices): boolean;
+  /** Refuses values that the protocol doesn't take. */
+  checkValues(protocol: StoredProtocol, choices: ParameterChoices): Promise<void>;
   /** What runs with these parameters do; an analysis with the same ones names everything alike. */
   read(protocol: StoredProtocol, choices: ParameterChoices): Promise<ProtocolAnalysisOutput>;
 }
@@ -135,6 +138,19 @@ export function createProtocols(clock: Clock, dataFiles: DataFiles): Protocols {
     remove: id => protocols.delete(id),
     analyze,
     isAnalyzed,
+    async checkValues(protocol, { runTimeParameterValues: parameterValues = {} }) {
+      const names = Object.keys(parameterValues);
+      // Read with its defaults, it tells of every parameter.
+      const { runTimeParameters } = names.length > 0 ? await read(protocol, {}) : { runTimeParameters: [] };
+      for (const name of names) {
+        const parameter = runTimeParameters.find(({ variableName }) => variableName === name);
+        try {
+          withValue(found(parameter, `parameter ${name}`), { parameterValues });
+        } catch (error) {
+          refuse(422, 'ParameterValueInvalid', (error as Error).message);
+        }
+      }
+    },
     read,
   };
 }

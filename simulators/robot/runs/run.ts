@@ -15,9 +15,9 @@ import type { AnalysisError, ProtocolAnalysisOutput, RunTimeCommand } from '#def
 import type { Clock } from '../clock.ts';
 import { CommandError, describeError } from '../commands/command-error.ts';
 import { type AddedCommand, type CommandRequest, createCommandLog } from '../commands/command-log.ts';
-import { checkPipette } from '../commands/load-actions.ts';
 import { assumeTipsMoved } from '../commands/pipette-actions.ts';
 import { createSession, type Session } from '../commands/session.ts';
+import { refillTips } from '../commands/tips.ts';
 import type { Hardware } from '../hardware/hardware.ts';
 import { refuse } from '../http/replies.ts';
 import { createWatched } from '../watched.ts';
@@ -140,8 +140,7 @@ export function createRun(options: RunOptions): Run {
         if (command.status === 'failed' && !(await recover(command))) return end('failed');
       }
       await untilRunning();
-      // What stops the analysis, stops the robot as well.
-      errors.push(...(analysis?.errors ?? []));
+      errors.push(...listErrorsOfAnalysis());
       if (errors.length > 0) return end('failed');
       setStatus('finishing');
       await clock.wait(SECONDS_TO_FINISH, stopping.signal);
@@ -152,6 +151,17 @@ export function createRun(options: RunOptions): Run {
       errors.push(describeError(error, clock.date()));
       end('failed');
     }
+  }
+
+  /** What stops the analysis, stops the robot as well when it gets there. */
+  function listErrorsOfAnalysis(): AnalysisError[] {
+    const { result, runTimeParameters = [], errors: found = [] } = analysis ?? {};
+    if (result !== 'parameter-value-required') {
+      return found.map(error => ({ ...error, createdAt: clock.date() }));
+    }
+    const missing = runTimeParameters.find(parameter => parameter.type === 'csv_file' && !parameter.file);
+    const detail = `The protocol needs a file for "${missing?.displayName}".`;
+    return [describeError(new CommandError('ParameterValueMissingError', detail), clock.date())];
   }
 
   function runStep(step: RunTimeCommand): Promise<RunCommandSummary> {
@@ -173,7 +183,7 @@ export function createRun(options: RunOptions): Run {
       ...(commandType === 'loadModule' && { moduleId: result?.moduleId }),
       ...(commandType === 'zevoStacker/retrieve' && { labwareId: result?.labwareId }),
     };
-    if (commandType === 'loadPipette') checkPipette(params, hardware.instruments);
+    if (isLoaded) hardware.check(commandType, params, session);
     const ownResult = isLoaded
       ? await clock.wait(SECONDS_TO_LOAD, stopping.signal)
       : await hardware.perform(commandType, params, session, stopping.signal);
@@ -191,7 +201,10 @@ export function createRun(options: RunOptions): Run {
   async function recover(command: RunCommandSummary): Promise<boolean> {
     const error = command.error as AnalysisError;
     const reaction = error.isDefined && isRecoveryOn() ? findReaction(policy, command) : 'failRun';
-    if (reaction === 'failRun') errors.push(error);
+    if (reaction === 'failRun') {
+      const failure = new CommandError('CommandFailedError', error.detail);
+      errors.push({ ...describeError(failure, clock.date()), wrappedErrors: [error] });
+    }
     if (reaction === 'assumeFalsePositiveAndContinue') assumeTipsMoved(command, session);
     if (reaction !== 'waitForRecovery') return reaction !== 'failRun';
 
@@ -271,6 +284,8 @@ export function createRun(options: RunOptions): Run {
         refuse(409, 'FixitCommandNotAllowed', `No recovery is possible while the run is ${status.value}.`);
       }
       return log.add(request, async () => {
+        // The page asks for new tips before it lets the robot fetch them.
+        if (intent === 'fixit' && commandType === 'pickUpTip') refillTips(params, session);
         const result = await hardware.perform(commandType, params, session, stopping.signal);
         tellOfDeck(commandType);
         return result;
