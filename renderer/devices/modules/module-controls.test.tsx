@@ -42,17 +42,18 @@ test.each([
 });
 
 test.each([
-  ['temperatureModule', 'V2', false, '3', '37.6', 'temperatureModule/setTargetTemperature', 'celsius', 37.6],
-  ['thermocyclerModule', 'V2', true, '36', '110', 'thermocycler/setTargetLidTemperature', 'celsius', 110],
-  ['thermocyclerModule', 'V2', false, '100', '99', 'thermocycler/setTargetBlockTemperature', 'celsius', 99],
-  ['heaterShakerModule', 'V1', false, '19', '20', 'heaterShaker/setTargetTemperature', 'celsius', 20],
-  ['magneticModule', 'V1', false, '-3', '-2.5', 'magneticModule/engage', 'height', -2],
-  ['magneticModule', 'V2', false, '21', '20.5', 'magneticModule/engage', 'height', 20],
+  ['temperatureModule', 'V2', '3', '4.25', 'temperatureModule/setTargetTemperature', 'celsius', 4.25],
+  ['thermocyclerModule', 'V2', '36', '110', 'thermocycler/setTargetLidTemperature', 'celsius', 110],
+  ['thermocyclerModule', 'V2', '100', '9,25', 'thermocycler/setTargetBlockTemperature', 'celsius', 9.25],
+  ['heaterShakerModule', 'V1', '19', '20', 'heaterShaker/setTargetTemperature', 'celsius', 20],
+  ['magneticModule', 'V1', '-3', '-2.5', 'magneticModule/engage', 'height', -2],
+  ['magneticModule', 'V2', '21', '20.5', 'magneticModule/engage', 'height', 20],
 ])(
-  'a %s%s (lid: %s) refuses %s and takes %s',
-  async (kind, version, isLid, refused, taken, commandType, name, value) => {
+  'a %s%s refuses %s and takes %s, typed key by key',
+  async (kind, version, refused, taken, commandType, name, value) => {
+    const isLid = commandType.includes('Lid');
     const { robot, onClose, confirm } = openSlideout(module(`${kind}Type`, `${kind}${version}`), isLid);
-    const field = screen.getByRole('spinbutton');
+    const field = screen.getByRole<HTMLInputElement>('textbox');
     expect(document.activeElement).toBe(field);
     expect(confirm.disabled).toBe(true);
 
@@ -62,7 +63,15 @@ test.each([
 
     await userEvent.clear(field);
     expect(confirm.disabled).toBe(true);
+    await userEvent.type(field, '5.000');
+    screen.getByText(/Enter 5000 or 5\.$/);
+    expect(confirm.disabled).toBe(true);
+
+    await userEvent.clear(field);
     await userEvent.type(field, taken);
+    expect(field.value).toBe(taken);
+    // What is rounded for the module shows before it is sent.
+    if (name === 'height') screen.getByText(new RegExp(`to ${value} mm\\.$`));
     await userEvent.click(confirm);
     expect(onClose).toHaveBeenCalledOnce();
     await expectCommand(robot, { commandType, params: { moduleId: 'm', [name]: value } });
@@ -74,19 +83,21 @@ test('a vacuum module takes no pressure that it can not reach', async () => {
   await userEvent.click(confirm);
   await userEvent.click(screen.getByText('Pressure'));
   const field = screen.getByRole<HTMLInputElement>('textbox');
-  await userEvent.type(field, '-5a0.0.1');
-  expect(field.value).toBe('-50.01');
-
-  await userEvent.click(confirm);
-  screen.getByText(/^Enter a value between/);
-  expect(onClose).not.toHaveBeenCalled();
+  for (const refused of ['-20,5', '-5a0.0.1', '-']) {
+    await userEvent.clear(field);
+    await userEvent.type(field, refused);
+    expect(field.value).toBe(refused);
+    await userEvent.click(confirm);
+    screen.getByText(/^Enter a value between/);
+    expect(onClose).not.toHaveBeenCalled();
+  }
 
   await userEvent.clear(field);
-  await userEvent.type(field, '-300');
+  await userEvent.type(field, '-300,5');
   await userEvent.click(confirm);
   await expectCommand(robot, {
     commandType: 'vacuumModule/startSetVacuumPressure',
-    params: { moduleId: 'm', gaugePressure: -300 },
+    params: { moduleId: 'm', gaugePressure: -300.5 },
   });
 });
 

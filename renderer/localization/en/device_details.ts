@@ -225,6 +225,7 @@ export const device_details = {
   log_periods_download_failed: 'The log periods could not be downloaded. Check the USB drive and try again.',
   magnetic_module_gen1_height: 'Height: {{height}}',
   magnetic_module_gen2_height: 'Height: {{height}} mm',
+  magnets_move_to: 'The magnets move in whole millimeters: to {{height}} mm.',
   manage_files: 'Manage files',
   max_engage_height: 'Max engage height',
   mbar: 'mbar',

@@ -206,6 +206,7 @@ export const device_details: TranslationOf<typeof English> = {
   log_periods_download_failed: '无法下载日志时段。请检查U盘，然后重试。',
   magnetic_module_gen1_height: '高度：{{height}}',
   magnetic_module_gen2_height: '高度：{{height}} mm',
+  magnets_move_to: '磁铁只能按整毫米移动：将移动到{{height}} mm。',
   manage_files: '管理文件',
   max_engage_height: '磁铁最大高度',
   mbar: 'mbar',

@@ -37,8 +37,7 @@ export function MagneticModuleSlideout({ module, ...slideout }: ModuleSlideoutPr
       fieldTitle={t('set_engage_height')}
       limits={[disengagedHeight, MAGNETIC_MODULE_MAX_HEIGHT]}
       unit={LENGTH_UNITS}
-      // The magnets move by whole millimetres.
-      read={entry => Math.trunc(Number(entry))}
+      round={{ to: Math.trunc, describe: height => t('magnets_move_to', { height }) }}
       onConfirm={height =>
         void sendModuleLiveCommand(module, {
           commandType: 'magneticModule/engage',

@@ -13,6 +13,7 @@ import { Slideout } from '#components/overlays/Slideout.tsx';
 import { LayoutBox } from '#components/primitives/LayoutBox.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
 import type { AttachedModule } from '#contract/robot-api/hardware.ts';
+import { ANY_NUMBER, getSyntaxError, readNumber } from '#core/helpers/numeric-input.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 
 export interface ModuleSlideoutProps {
@@ -30,9 +31,8 @@ interface NumberSlideoutProps extends Omit<ModuleSlideoutProps, 'module'> {
   /** Both ends are allowed. */
   limits: readonly [min: number, max: number];
   unit: string;
-  /** What the entry means, and what the field shows of it. */
-  read?: (entry: string) => number;
-  show?: (entry: string) => string;
+  /** For a module that takes only some numbers: the one that it gets, and how the user is told of it. */
+  round?: { to: (value: number) => number; describe: (value: number) => string };
   onConfirm: (value: number) => void;
 }
 
@@ -46,16 +46,17 @@ export function NumberSlideout({
   fieldTitle,
   limits: [min, max],
   unit,
-  read = Number,
-  show = entry => entry,
+  round,
   onConfirm,
 }: NumberSlideoutProps): ReactElement {
   const { t } = useTranslation('device_details');
   const formId = useId();
   const fieldRef = useRef<HTMLInputElement>(null);
   const [entry, setEntry] = useState('');
-  const value = entry === '' ? null : read(entry);
+  const typedValue = readNumber(entry);
+  const value = typedValue === null || !round ? typedValue : round.to(typedValue);
   const isOutOfRange = value !== null && !(value >= min && value <= max);
+  const error = isOutOfRange ? t('input_out_of_range') : getSyntaxError(entry, ANY_NUMBER, t);
 
   useEffect(() => {
     if (isExpanded) fieldRef.current?.focus();
@@ -90,15 +91,20 @@ export function NumberSlideout({
         <form id={formId} onSubmit={submit} noValidate>
           <InputField
             ref={fieldRef}
-            type="number"
-            step="any"
+            inputMode="decimal"
+            autoComplete="off"
             title={fieldTitle}
             units={unit}
-            value={entry && show(entry)}
+            value={entry}
             onChange={event => setEntry(event.target.value)}
             caption={t('module_status_range', { min, max, unit })}
-            error={isOutOfRange ? t('input_out_of_range') : null}
+            error={error}
           />
+          {round && value !== null && value !== typedValue && !isOutOfRange && (
+            <StyledText as="p" role="status" desktopStyle="captionRegular">
+              {round.describe(value)}
+            </StyledText>
+          )}
         </form>
       </LayoutBox>
     </Slideout>

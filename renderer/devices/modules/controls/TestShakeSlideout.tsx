@@ -15,6 +15,7 @@ import { StyledText } from '#components/primitives/StyledText.tsx';
 import { linkTextClass } from '#components/styles/text-styles.ts';
 import type { AttachedModule } from '#contract/robot-api/hardware.ts';
 import { getTopPortalEl } from '#core/frame/portals.tsx';
+import { ANY_NUMBER, getSyntaxError, readNumber } from '#core/helpers/numeric-input.ts';
 import { getIsHeaterShakerAttached } from '#core/selectors/config.ts';
 import { useAppSelector } from '#core/store/hooks.ts';
 import { HEATER_SHAKER_MAX_RPM, HEATER_SHAKER_MIN_RPM, SPEED_UNITS } from '#definitions/constants.ts';
@@ -50,13 +51,12 @@ export function TestShakeSlideout({
 
   const { speedStatus, labwareLatchStatus } = module.data;
   const isShaking = speedStatus !== 'idle';
-  const speed = Number(entry);
-  const isOutOfRange = entry !== '' && !(speed >= HEATER_SHAKER_MIN_RPM && speed <= HEATER_SHAKER_MAX_RPM);
-  const canPressStart = isLatchClosed && !isOutOfRange && (isShaking || entry !== '');
-  const start = useConditionalConfirm(
-    () => void startShaking(speed).then(() => setEntry('')),
-    !isAttachmentConfirmed,
-  );
+  const speed = readNumber(entry);
+  const isOutOfRange = speed !== null && !(speed >= HEATER_SHAKER_MIN_RPM && speed <= HEATER_SHAKER_MAX_RPM);
+  const canPressStart = isLatchClosed && (isShaking || (speed !== null && !isOutOfRange));
+  const start = useConditionalConfirm(() => {
+    if (speed !== null) void startShaking(speed).then(() => setEntry(''));
+  }, !isAttachmentConfirmed);
 
   useEffect(() => {
     if (isExpanded) fieldRef.current?.focus();
@@ -101,13 +101,16 @@ export function TestShakeSlideout({
           <LayoutBox alignItems="flex-start" justifyContent="space-between" gap="0.5rem">
             <InputField
               ref={fieldRef}
-              type="number"
+              inputMode="decimal"
+              autoComplete="off"
               title={t('shake_speed')}
               units={SPEED_UNITS}
-              value={entry && Math.round(speed)}
+              value={entry}
               onChange={event => setEntry(event.target.value)}
               caption={t('min_max_rpm', { min: HEATER_SHAKER_MIN_RPM, max: HEATER_SHAKER_MAX_RPM })}
-              error={isOutOfRange ? t('device_details:input_out_of_range') : null}
+              error={
+                isOutOfRange ? t('device_details:input_out_of_range') : getSyntaxError(entry, ANY_NUMBER, t)
+              }
               disabled={isShaking}
             />
             <LayoutBox marginTop="1.5rem" {...startTargetProps}>

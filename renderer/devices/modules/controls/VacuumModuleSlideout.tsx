@@ -8,6 +8,7 @@ import { Slideout } from '#components/overlays/Slideout.tsx';
 import { Divider } from '#components/primitives/Divider.tsx';
 import { LayoutBox } from '#components/primitives/LayoutBox.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
+import { getSyntaxError, validateNumericInput } from '#core/helpers/numeric-input.ts';
 import { VACUUM_MAX_GAUGE_PRESSURE, VACUUM_MIN_GAUGE_PRESSURE } from '#definitions/constants.ts';
 import { getModuleDisplayName } from '#definitions/modules/helpers.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
@@ -15,6 +16,7 @@ import { useVacuumModuleCommands } from '../module-live-commands.ts';
 import type { ModuleSlideoutProps } from './NumberSlideout.tsx';
 
 const LIMITS = { min: VACUUM_MIN_GAUGE_PRESSURE, max: VACUUM_MAX_GAUGE_PRESSURE };
+const PRESSURE_RULES = { allowNegative: true, allowDecimal: true, ...LIMITS };
 const MODES = ['pressure', 'power'] as const;
 const EMPTY_FORM = { mode: null, pressure: '', power: 1, isTried: false } as const;
 
@@ -22,7 +24,7 @@ interface Form {
   mode: (typeof MODES)[number] | null;
   pressure: string;
   power: number;
-  /** The user has confirmed a pressure that the pump can't reach. */
+  /** The user has confirmed a text that is no pressure, or one that the pump can't reach. */
   isTried: boolean;
 }
 
@@ -36,8 +38,7 @@ export function VacuumModuleSlideout({
   const formId = useId();
   const [form, setForm] = useState<Form>(EMPTY_FORM);
   const { mode, power } = form;
-  const pressure = Number.parseFloat(form.pressure) || 0;
-  const isOutOfRange = pressure < LIMITS.min || pressure > LIMITS.max;
+  const pressure = validateNumericInput(form.pressure, PRESSURE_RULES);
   const change = (changes: Partial<Form>) => setForm({ ...form, ...changes });
 
   function close(): void {
@@ -48,13 +49,19 @@ export function VacuumModuleSlideout({
   function submit(event: SubmitEvent): void {
     event.preventDefault();
     if (mode === null) return;
-    if (mode === 'pressure' && isOutOfRange) {
+    if (mode === 'power') setVacuumPower(power);
+    else if (pressure.result === 'success') setVacuumPressure(pressure.data);
+    else {
       change({ isTried: true });
       return;
     }
-    if (mode === 'pressure') setVacuumPressure(pressure);
-    else setVacuumPower(power);
     close();
+  }
+
+  function getPressureError(): string | null {
+    if (!form.isTried || pressure.result === 'success') return null;
+    const rangeError = t('vacuum_range_error', LIMITS);
+    return getSyntaxError(form.pressure, PRESSURE_RULES, t, rangeError) ?? rangeError;
   }
 
   return (
@@ -87,12 +94,14 @@ export function VacuumModuleSlideout({
           {mode !== null && <Divider marginY="0.5rem" />}
           {mode === 'pressure' && (
             <InputField
+              inputMode="decimal"
+              autoComplete="off"
               title={t('gauge_pressure')}
               units={t('mbar')}
               value={form.pressure}
-              onChange={event => change({ pressure: keepDecimalNumber(event.target.value) })}
+              onChange={event => change({ pressure: event.target.value })}
               caption={t('valid_range', LIMITS)}
-              error={form.isTried && isOutOfRange ? t('vacuum_range_error', LIMITS) : null}
+              error={getPressureError()}
             />
           )}
           {mode === 'power' && (
@@ -107,10 +116,4 @@ export function VacuumModuleSlideout({
       </form>
     </Slideout>
   );
-}
-
-/** Leaves out all that can't belong to a number: "-5a0.0.1" becomes "-50.01". */
-function keepDecimalNumber(text: string): string {
-  const [whole = '', ...decimals] = text.replace(/(?!^-)[^\d.]/g, '').split('.');
-  return decimals.length > 0 ? `${whole}.${decimals.join('')}` : whole;
 }

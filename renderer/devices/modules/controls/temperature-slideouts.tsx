@@ -30,7 +30,6 @@ function TemperatureSlideout({ module, commandType, ...texts }: TemperatureSlide
     <NumberSlideout
       {...texts}
       unit={TEMPERATURE_UNITS}
-      show={entry => String(Math.round(Number(entry)))}
       onConfirm={celsius =>
         void sendModuleLiveCommand(module, { commandType, params: { moduleId: module.id, celsius } })
       }
