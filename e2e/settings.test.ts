@@ -51,7 +51,7 @@ test('settings that are changed by the keyboard alone survive a restart', async 
   expect(await page.getByRole('listitem').allInnerTexts()).toEqual(['no robot here!\nNot found']);
   await page.keyboard.press('Escape');
   await page.getByRole('link', { name: 'Privacy' }).press('Enter');
-  expect(await switches(page)).toEqual([false]);
+  await expect.poll(() => switches(page)).toEqual([false]);
   await page.getByRole('link', { name: 'Advanced' }).press('Enter');
   await page.getByText(userData, { exact: true }).waitFor();
 });

@@ -25,6 +25,10 @@ export function useTapGuard(): void {
       // Keys don't wait for the click.
       else event.stopPropagation();
     }
+    /** A finger that has moved on was no tap: quick swipes follow one another. */
+    function release({ clientX: x, clientY: y }: PointerEvent): void {
+      if (lastTap && Math.hypot(x - lastTap.x, y - lastTap.y) >= SAME_PLACE_PX) lastTap = null;
+    }
     function click(event: MouseEvent): void {
       if (!isSecondTap) return;
       event.preventDefault();
@@ -32,9 +36,11 @@ export function useTapGuard(): void {
     }
 
     window.addEventListener('pointerdown', press, true);
+    window.addEventListener('pointerup', release, true);
     window.addEventListener('click', click, true);
     return () => {
       window.removeEventListener('pointerdown', press, true);
+      window.removeEventListener('pointerup', release, true);
       window.removeEventListener('click', click, true);
     };
   }, []);
