@@ -22,12 +22,18 @@ export interface ErrorRecoveryClientData {
   intent: RecoveryIntent | null;
 }
 
-export function useErrorRecoveryClientData(options?: RobotQueryOptions): ErrorRecoveryClientData {
-  const { data } = useNotifyClientDataQuery<Partial<ErrorRecoveryClientData>>(
+export function useErrorRecoveryClientData(
+  options?: RobotQueryOptions,
+): ErrorRecoveryClientData & { readAgain: () => Promise<ErrorRecoveryClientData> } {
+  const { data, refetch } = useNotifyClientDataQuery<Partial<ErrorRecoveryClientData>>(
     CLIENT_DATA_KEYS.ERROR_RECOVERY,
     options,
   );
-  return { userId: data?.data?.userId || null, intent: data?.data?.intent ?? null };
+  const toEntry = (body: typeof data) => ({
+    userId: body?.data?.userId || null,
+    intent: body?.data?.intent ?? null,
+  });
+  return { ...toEntry(data), readAgain: async () => toEntry((await refetch()).data) };
 }
 
 /** Whether this client leads the recovery of the current run. */

@@ -5,11 +5,14 @@ import { createLogger } from '../helpers/logger.ts';
 const log = createLogger('commands');
 
 type SetLoading = (isLoading: boolean) => void;
+/** Asked before each command. False: whoever began the chain has left, and nothing more is sent. */
+type MayGoOn = () => boolean;
 type Send<Variables> = (variables: Variables & { waitUntilComplete: boolean }) => Promise<CommandBody>;
 
 /**
  * Sends commands to a run, each after the one before it has ended. With `continuePastFailure` false it stops at a
- * failed command, unless the recovery policy excuses it. Without a policy all are excused.
+ * failed command, unless the recovery policy excuses it. Without a policy all are excused. Where it may not go on it
+ * never settles: what would follow is for nobody.
  */
 export function chainRunCommandsRecursive(
   commands: readonly CreateCommand[],
@@ -17,11 +20,12 @@ export function chainRunCommandsRecursive(
   continuePastFailure = true,
   setLoading: SetLoading,
   policy?: ErrorRecoveryPolicy | null,
+  mayGoOn?: MayGoOn,
 ): Promise<CommandBody[]> {
   const send = (command: CreateCommand) => createCommand({ command, waitUntilComplete: true });
   const stopsAt = (command: RunCommandSummary) =>
     !continuePastFailure && !isCommandErrorRecoveryPolicyException(command, policy);
-  return sendOneByOne(commands, send, stopsAt, setLoading);
+  return sendOneByOne(commands, send, stopsAt, setLoading, mayGoOn);
 }
 
 /** The same outside of any run. A failed command always stops it, unless it may continue past failures. */
@@ -42,10 +46,11 @@ export function chainMaintenanceCommandsRecursive(
   createMaintenanceCommand: Send<{ maintenanceRunId: string; command: CreateCommand }>,
   continuePastFailure = true,
   setLoading: SetLoading,
+  mayGoOn?: MayGoOn,
 ): Promise<CommandBody[]> {
   const send = (command: CreateCommand) =>
     createMaintenanceCommand({ maintenanceRunId, command, waitUntilComplete: true });
-  return sendOneByOne(commands, send, () => !continuePastFailure, setLoading);
+  return sendOneByOne(commands, send, () => !continuePastFailure, setLoading, mayGoOn);
 }
 
 /** A failed command that stops the chain becomes an error with the robot's error code as its cause. */
@@ -54,12 +59,14 @@ async function sendOneByOne(
   send: (command: CreateCommand) => Promise<CommandBody>,
   stopsAt: (failedCommand: RunCommandSummary) => boolean,
   setLoading: SetLoading,
+  mayGoOn: MayGoOn = () => true,
 ): Promise<CommandBody[]> {
   if (commands.length === 0) throw new Error('no commands to execute');
   const responses: CommandBody[] = [];
   setLoading(true);
   try {
     for (const command of commands) {
+      if (!mayGoOn()) break;
       const response = await send(command);
       const { status, error } = response.data;
       if (status === 'failed' && stopsAt(response.data)) {
@@ -70,6 +77,7 @@ async function sendOneByOne(
     return responses;
   } finally {
     setLoading(false);
+    if (!mayGoOn()) await new Promise<never>(() => {});
   }
 }
 

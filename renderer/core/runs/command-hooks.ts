@@ -11,6 +11,7 @@ import {
   useCreateCommandMutation,
   useCreateLiveCommandMutation,
 } from '../data/run-writes.ts';
+import { useIsOnShow } from '../data/useIsOnShow.ts';
 import {
   chainLiveCommandsRecursive,
   chainMaintenanceCommandsRecursive,
@@ -46,7 +47,8 @@ export function useCreateRunCommandMutation(
 }
 
 /*
- * Chains of commands: each is sent when the one before it has ended.
+ * Chains of commands: each is sent when the one before it has ended. Those in a run end with the dialog that began
+ * them: nothing more is sent then, and the promise never settles.
  */
 
 export function useChainRunCommands(
@@ -56,7 +58,10 @@ export function useChainRunCommands(
   onCommand: OnCommand,
   failedCommandId?: string,
   recoveryPolicy?: ErrorRecoveryPolicy | null,
+  /** False: the user has left, though the component is still there. */
+  mayGoOn: () => boolean = () => true,
 ) {
+  const isOnShow = useIsOnShow();
   const [isCommandMutationLoading, setIsLoading] = useState(false);
   const { createRunCommand } = useCreateRunCommandMutation(
     runId,
@@ -73,6 +78,7 @@ export function useChainRunCommands(
         continuePastCommandFailure,
         setIsLoading,
         recoveryPolicy,
+        () => isOnShow() && mayGoOn(),
       ),
     isCommandMutationLoading,
   };
@@ -100,6 +106,7 @@ export function useChainMaintenanceCommands(
   onCommand: OnCommand,
   onCancelled: () => void,
 ) {
+  const isOnShow = useIsOnShow();
   const [isCommandMutationLoading, setIsLoading] = useState(false);
   const { createMaintenanceCommand } = useCreateMaintenanceCommandMutation(
     documentationState,
@@ -118,6 +125,7 @@ export function useChainMaintenanceCommands(
       createMaintenanceCommand,
       continuePastCommandFailure,
       setIsLoading,
+      isOnShow,
     ).catch((error: unknown) => {
       if (!isDocumentedMutationError(error)) throw error;
       onCancelled();

@@ -51,6 +51,13 @@ const NO_EXCUSES = { policyRules: [] };
 /** More than any recovery sends. */
 const COMMANDS_SINCE_FAILURE = { pageLength: 999 };
 
+/** Whoever has lost the lead sends nothing more: someone else may have their hands in the robot. */
+export interface Leadership {
+  isLeading: () => boolean;
+  /** Asks the robot, for what sets the run going. */
+  isStillLeading: () => Promise<boolean>;
+}
+
 export interface RecoveryCommandsOptions {
   runId: string;
   failed: RunTimeCommand;
@@ -58,6 +65,7 @@ export interface RecoveryCommandsOptions {
   selectedRecoveryOption: RecoveryOption | null;
   routeUpdateActions: RouteUpdateActions;
   analytics: RecoveryAnalytics;
+  leadership: Leadership;
   /** Null while the user has chosen no tips. */
   pickUpTipParams: { pipetteId: string; labwareId: string; wellName: string } | null;
   onResumed: () => void;
@@ -70,6 +78,7 @@ export function useRecoveryCommands({
   selectedRecoveryOption,
   routeUpdateActions,
   analytics,
+  leadership: { isLeading, isStillLeading },
   pickUpTipParams,
   onResumed,
 }: RecoveryCommandsOptions): RecoveryCommands {
@@ -88,7 +97,7 @@ export function useRecoveryCommands({
   const skipNote = useReusableDocumentationState(resumeActions, failed.id);
 
   const policy = useErrorRecoveryPolicyQuery(runId).data?.data ?? NO_EXCUSES;
-  const general = useChainRunCommands(runId, generalState, actions, addAction, failed.id, policy);
+  const general = useChainRunCommands(runId, generalState, actions, addAction, failed.id, policy, isLeading);
   const retry = useChainRunCommands(
     runId,
     retryNote.documentationState,
@@ -96,10 +105,19 @@ export function useRecoveryCommands({
     addAction,
     failed.id,
     policy,
+    isLeading,
   );
-  const skip = useChainRunCommands(runId, skipNote.documentationState, actions, addAction, failed.id, policy);
-  const resumeAfterRetry = useResume(runId, retryNote.documentationState);
-  const resumeAfterSkip = useResume(runId, skipNote.documentationState);
+  const skip = useChainRunCommands(
+    runId,
+    skipNote.documentationState,
+    actions,
+    addAction,
+    failed.id,
+    policy,
+    isLeading,
+  );
+  const resumeAfterRetry = useResume(runId, retryNote.documentationState, isStillLeading);
+  const resumeAfterSkip = useResume(runId, skipNote.documentationState, isStillLeading);
   const { mutateAsync: stopRun } = useStopRunMutation(generalState);
 
   /** Leads the user on after a failure, and passes it on. */
@@ -198,7 +216,11 @@ export function useRecoveryCommands({
 type NewRule = Parameters<ReturnType<typeof useUpdateErrorRecoveryPolicyMutation>['mutateAsync']>[0][number];
 
 /** Lets the run go on, after it has learnt which errors to ignore from now on. */
-function useResume(runId: string, documentationState: DocumentationState) {
+function useResume(
+  runId: string,
+  documentationState: DocumentationState,
+  isStillLeading: Leadership['isStillLeading'],
+) {
   const host = useApiHost();
   const { mutateAsync: updatePolicy } = useUpdateErrorRecoveryPolicyMutation(runId, documentationState);
   const { mutateAsync: resume } = useResumeRunFromRecoveryMutation(documentationState);
@@ -216,6 +238,8 @@ function useResume(runId: string, documentationState: DocumentationState) {
   }
 
   return async (ignoredErrors: NewRule | null, assumesFalsePositive: boolean): Promise<void> => {
+    // Whoever waits for it has no wizard any more.
+    if (!(await isStillLeading())) return new Promise<never>(() => {});
     if (ignoredErrors !== null) await addRule(ignoredErrors);
     await (assumesFalsePositive ? resumeAssumingFalsePositive(runId) : resume(runId));
   };

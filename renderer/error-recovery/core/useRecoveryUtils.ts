@@ -18,7 +18,7 @@ import { getCommandsAfterFailedCommand } from './failed-command.ts';
 import type { RecoveryRouteProps } from './recovery-props.ts';
 import type { RecoveryOption } from './route-map.ts';
 import { useFailedLabwareUtils } from './useFailedLabwareUtils.ts';
-import { useRecoveryCommands } from './useRecoveryCommands.ts';
+import { type Leadership, useRecoveryCommands } from './useRecoveryCommands.ts';
 import { useRecoveryNavigation } from './useRecoveryNavigation.ts';
 import { useRecoveryTipStatus } from './useRecoveryTipStatus.ts';
 import { useRecoveryToast } from './useRecoveryToast.ts';
@@ -44,6 +44,7 @@ export interface RecoveryUtilsOptions extends RecoverySurroundings {
   hasLaunchedRecovery: boolean;
   /** Only whoever leads the recovery reads all that its screens need. */
   isActiveUser: boolean;
+  leadership: Leadership;
   /** Called whenever the user comes back to the options. */
   onReturn: () => void;
 }
@@ -52,6 +53,7 @@ export interface RecoveryUtilsOptions extends RecoverySurroundings {
 export function useRecoveryUtils({
   hasLaunchedRecovery,
   isActiveUser,
+  leadership,
   onReturn,
   ...surroundings
 }: RecoveryUtilsOptions): RecoveryRouteProps & { reset: () => void } {
@@ -114,6 +116,7 @@ export function useRecoveryUtils({
     selectedRecoveryOption,
     routeUpdateActions,
     analytics,
+    leadership,
     pickUpTipParams:
       pipetteId !== null && tipRackId !== undefined && tipWell !== undefined
         ? { pipetteId, labwareId: tipRackId, wellName: tipWell }

@@ -17,6 +17,8 @@ const RULE = {
   ifMatch: 'ignoreAndContinue',
 };
 
+const ENTRY = 'GET /clientData/qm-error-recovery-v1';
+
 let ids = 0;
 
 /** A run that waits since its pipette found no tip. `log` is what the robot was told to do. */
@@ -33,7 +35,6 @@ async function startRecovery(answers: FakeAnswers = {}) {
   const log: string[] = [];
   const record: unknown[] = [failedCommand];
   let entry: unknown = {};
-  const client = '/clientData/qm-error-recovery-v1';
   const robot = createFakeRobot({
     'GET /runs/r': { data: { id: 'r', pipettes: [], labware: [], modules: [] } },
     'GET /runs/r/errorRecoveryPolicy': { data: { policyRules: [RULE] } },
@@ -53,8 +54,8 @@ async function startRecovery(answers: FakeAnswers = {}) {
       log.push((data as { data: { actionType: string } }).data.actionType);
       return {};
     },
-    [`GET ${client}`]: () => ({ data: entry }),
-    [`PUT ${client}`]: ({ data }: RequestDescription) => {
+    [ENTRY]: () => ({ data: entry }),
+    'PUT /clientData/qm-error-recovery-v1': ({ data }: RequestDescription) => {
       entry = (data as { data: unknown }).data;
       return { data: entry };
     },
@@ -123,6 +124,7 @@ test('does not take a failed retry for a success while the policy is unknown', a
     'GET /runs/r/errorRecoveryPolicy': () => new Promise(() => {}),
     'POST /runs/r/commands': () => failing,
   });
+  await act(() => result.current.launch());
   await act(() => result.current.routeProps.recoveryCommands.retryStepAndResume());
   expect(result.current.routeProps.recoveryMap.route).toBe('error');
   expect(log).toEqual([]);
@@ -143,9 +145,25 @@ test('ignores an error for good only with the option for which the user chose th
   ]);
 });
 
+test('lets nothing go on that another computer has taken over', async () => {
+  const { result, log, robot, getEntry } = await startRecovery();
+  await act(() => result.current.launch());
+  expect(getEntry()).toMatchObject({ userId: 'me' });
+  const send = robot.answers['POST /runs/r/commands'] as (request: RequestDescription) => unknown;
+  robot.answers['POST /runs/r/commands'] = (request: RequestDescription) => {
+    robot.answers[ENTRY] = { data: { userId: 'other', intent: 'recovering' } };
+    return send(request);
+  };
+  act(() => void result.current.routeProps.recoveryCommands.retryStepAndResume());
+  await waitFor(() => expect(result.current.foreignIntent).toBe('recovering'));
+  await act(() => new Promise(resolve => setTimeout(resolve, 50)));
+  expect(result.current.isWizardOpen).toBe(false);
+  expect(log).toEqual(['fixit home', 'fixit pickUpTip']);
+});
+
 test('gives way to another computer, and takes over from it', async () => {
   const { result, getEntry } = await startRecovery({
-    'GET /clientData/qm-error-recovery-v1': { data: { userId: 'other', intent: 'canceling' } },
+    [ENTRY]: { data: { userId: 'other', intent: 'canceling' } },
   });
   await waitFor(() => expect(result.current.foreignIntent).toBe('canceling'));
   act(() => result.current.endForeignRecovery());

@@ -43,8 +43,15 @@ export function useErrorRecovery({
   const { t } = useTranslation('error_recovery');
   const { makeToast } = useToaster();
   const isOnDevice = useAppSelector(getIsOnDevice);
-  const { ownIntent, foreignIntent, enterWizard, leaveWizard, leaveIfCanceling, endForeignRecovery } =
-    useRecoveryActiveUser();
+  const {
+    ownIntent,
+    foreignIntent,
+    enterWizard,
+    leaveWizard,
+    leaveIfCanceling,
+    endForeignRecovery,
+    ...leadership
+  } = useRecoveryActiveUser();
   const isWizardOpen = ownIntent !== null;
 
   const { reset, ...routeProps } = useRecoveryUtils({
@@ -60,6 +67,7 @@ export function useErrorRecovery({
     isOnDevice,
     hasLaunchedRecovery: ownIntent === 'recovering',
     isActiveUser: isWizardOpen,
+    leadership,
     onReturn: leaveIfCanceling,
   });
   const { routeUpdateActions, recoveryCommands, recoveryActionMutationUtils, analytics } = routeProps;

@@ -4,6 +4,7 @@ import {
   useErrorRecoveryClientData,
   useUpdateErrorRecoveryClientData,
 } from '#core/data/shared-client-data.ts';
+import { useIsOnShow } from '#core/data/useIsOnShow.ts';
 import { getConfig } from '#core/selectors/config.ts';
 import { useAppSelector } from '#core/store/hooks.ts';
 
@@ -18,6 +19,10 @@ export interface RecoveryActiveUser {
   leaveWizard: () => void;
   /** The same, but only for a user who has come to cancel the run and thought better of it. */
   leaveIfCanceling: () => void;
+  /** Whether this client leads, as far as it knows. */
+  isLeading: () => boolean;
+  /** The same, after a look at what the robot says now. */
+  isStillLeading: () => Promise<boolean>;
   /** Sends the other client back to the beginning, so that either may lead. */
   endForeignRecovery: () => void;
 }
@@ -29,11 +34,16 @@ export interface RecoveryActiveUser {
 export function useRecoveryActiveUser(): RecoveryActiveUser {
   const [ownIntent, setOwnIntent] = useState<RecoveryIntent | null>(null);
   const ownUserId = useAppSelector(state => getConfig(state)?.userInfo.userId ?? null);
-  const { userId, intent } = useErrorRecoveryClientData({ refetchInterval: RECOVERY_CLIENT_DATA_POLL_MS });
+  const { userId, intent, readAgain } = useErrorRecoveryClientData({
+    refetchInterval: RECOVERY_CLIENT_DATA_POLL_MS,
+  });
   const { updateWithIntent, clearClientData } = useUpdateErrorRecoveryClientData();
   /** An empty entry may still be the one from before this client wrote its name there. */
   const hasSeenOwnName = useRef(false);
   const latestIntent = useRef(ownIntent);
+  const isOnShow = useIsOnShow();
+  const isLeading = () => isOnShow() && latestIntent.current !== null;
+  const isLost = (name: string | null) => (name === null ? hasSeenOwnName.current : name !== ownUserId);
 
   function changeIntent(newIntent: RecoveryIntent | null): void {
     if (newIntent !== null) updateWithIntent(newIntent);
@@ -46,7 +56,7 @@ export function useRecoveryActiveUser(): RecoveryActiveUser {
     const isOwnName = userId !== null && userId === ownUserId;
     if (ownIntent !== null) {
       if (isOwnName) hasSeenOwnName.current = true;
-      else if (userId !== null || hasSeenOwnName.current) changeIntent(null);
+      else if (isLost(userId)) changeIntent(null);
     } else if (isOwnName) {
       // Left behind by an application that was closed in the wizard.
       clearClientData();
@@ -74,6 +84,8 @@ export function useRecoveryActiveUser(): RecoveryActiveUser {
     leaveIfCanceling: () => {
       if (latestIntent.current === 'canceling') changeIntent(null);
     },
+    isLeading,
+    isStillLeading: async () => isLeading() && !isLost((await readAgain()).userId) && isLeading(),
     endForeignRecovery: clearClientData,
   };
 }

@@ -6,6 +6,7 @@ import { isInsufficientScopeError } from '#core/api/refusals.ts';
 import { getErrorBody } from '#core/api/request-error.ts';
 import { isDocumentedMutationError } from '#core/data/documented-mutation.ts';
 import { useCreateProtocolMutation } from '#core/data/protocol-writes.ts';
+import { useIsOnShow } from '#core/data/useIsOnShow.ts';
 import { useToaster } from '#core/frame/toaster-context.ts';
 import { getStoredProtocolDisplayName } from '#core/helpers/stored-protocol-name.ts';
 import { useIsRobotUpdateAvailable } from '#core/robot-update/selectors.ts';
@@ -52,13 +53,7 @@ function SendToSelectedRobot({
   const { makeToast, eatToast } = useToaster();
   const getFiles = useProtocolFiles();
   const [isSending, setIsSending] = useState(false);
-  const isMounted = useRef(false);
-  useEffect(() => {
-    isMounted.current = true;
-    return () => {
-      isMounted.current = false;
-    };
-  }, []);
+  const isOnShow = useIsOnShow();
 
   // It would lie over the button for the next attempt.
   const failureToast = useRef<string | null>(null);
@@ -77,7 +72,7 @@ function SendToSelectedRobot({
 
   /** Whoever has turned to another protocol meanwhile keeps the slideout that is open for that one. */
   function close(): void {
-    if (isMounted.current) onCloseClick();
+    if (isOnShow()) onCloseClick();
   }
 
   async function send(robotName: string): Promise<void> {

@@ -6,6 +6,7 @@ import { getErrorMessage } from '#core/api/request-error.ts';
 import type { CommandBody } from '#core/api/runs.ts';
 import { useCreateMaintenanceCommandMutation } from '#core/data/maintenance-run-writes.ts';
 import { useCreateLabwareOffsetMutation } from '#core/data/run-writes.ts';
+import { useIsOnShow } from '#core/data/useIsOnShow.ts';
 import { useFailureText, useFailureToast } from '#core/frame/failures.ts';
 import { useToaster } from '#core/frame/toaster-context.ts';
 import { createLogger } from '#core/helpers/logger.ts';
@@ -96,7 +97,7 @@ export function useLegacyCheck({
   const [isWorking, setIsWorking] = useState(false);
   const [exitState, setExitState] = useState<'none' | 'cleaning up' | 'cleaned up'>('none');
   const lastWork = useRef<Promise<void> | null>(null);
-  const hasLeft = useRef(false);
+  const isOnShow = useIsOnShow();
   const isRobotGone = useIsRobotGone();
 
   const getFailureText = useFailureText();
@@ -109,10 +110,7 @@ export function useLegacyCheck({
   );
   const tip = useTipReminder(analysis, robotType);
   const isClosedByUser = useRef(false);
-  useRemoval(() => {
-    hasLeft.current = true;
-    tip.remind(isClosedByUser.current);
-  });
+  useRemoval(() => tip.remind(isClosedByUser.current));
   function onCloseClick(): void {
     isClosedByUser.current = true;
     endMaintenanceRun();
@@ -121,7 +119,7 @@ export function useLegacyCheck({
   // --- Sending ---
 
   async function sendOne(variables: Parameters<typeof createMaintenanceCommand>[0]): Promise<CommandBody> {
-    while (!hasLeft.current) {
+    while (true) {
       try {
         return await tip.follow(variables.command, () => createMaintenanceCommand(variables));
       } catch (error) {
@@ -132,7 +130,6 @@ export function useLegacyCheck({
         ).finally(() => setHindrance(null));
       }
     }
-    throw new LeftCheckError();
   }
 
   /** Resolves with what the last command has found out. */
@@ -148,6 +145,7 @@ export function useLegacyCheck({
       sendOne,
       continuePastFailure,
       () => {},
+      isOnShow,
     );
     return (await explain(failure, chain)).at(-1);
   }
@@ -328,7 +326,7 @@ export function useLegacyCheck({
     await Promise.all([lastWork.current, jogs.whenDone()]);
     await send('The robot was not brought to rest', getCleanUpCommands(analysis), true).catch(() => {});
     setExitState('cleaned up');
-    if (!hasLeft.current) onCloseClick();
+    if (isOnShow()) onCloseClick();
   }
 
   return {

@@ -15,8 +15,6 @@ import { getModuleWizardSteps } from './module-steps.ts';
 
 const log = createLogger('module wizard');
 
-const HOME: CreateCommand = { commandType: 'home', params: {} };
-
 export type ModuleWizardError = 'doorOpen' | { message: string };
 
 export interface ModuleWizardOptions {
@@ -31,8 +29,8 @@ export function useModuleWizardState({ attachedModule, closeFlow, onComplete }: 
   const [error, setError] = useState<ModuleWizardError | null>(null);
   const [isUpdating, setIsUpdating] = useState(false);
   const [cancelledLogins, setCancelledLogins] = useState(0);
-  /** Before the robot homes, when the wizard is left. */
-  const [cleanupCommands, setCleanupCommands] = useState<readonly CreateCommand[]>([]);
+  /** However the wizard is left. */
+  const [stopCommands, setStopCommands] = useState<readonly CreateCommand[]>([]);
   const getFailureText = useFailureText();
 
   const liveModules = useAttachedModules({ refetchInterval: 5000 });
@@ -47,7 +45,7 @@ export function useModuleWizardState({ attachedModule, closeFlow, onComplete }: 
     endAction: 'end_module_setup',
     closeFlow: () => closeFlow(),
     onComplete,
-    closingCommands: [...cleanupCommands, HOME],
+    stopCommands,
     onDoorOpen: () => setError('doorOpen'),
     onLeaving: () => module && identify(module, false),
     onCancelled: () => setCancelledLogins(count => count + 1),
@@ -84,7 +82,7 @@ export function useModuleWizardState({ attachedModule, closeFlow, onComplete }: 
     await run.restart();
     setModule(null);
     setStepIndex(0);
-    setCleanupCommands([]);
+    setStopCommands([]);
   }
 
   const proceed = () => setStepIndex(index => Math.min(index + 1, steps.length - 1));
@@ -108,7 +106,7 @@ export function useModuleWizardState({ attachedModule, closeFlow, onComplete }: 
     setIsUpdating,
     /** A step that waits for the robot begins anew with each: its commands were never sent. */
     cancelledLogins,
-    setCleanupCommands,
+    setStopCommands,
     deckConfig,
     /** Measures the module. */
     pipette,

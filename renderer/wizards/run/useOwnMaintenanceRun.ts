@@ -26,6 +26,10 @@ export interface OwnMaintenanceRunOptions {
   onCancelled?: () => void;
 }
 
+function isOutOfReach(error: unknown): boolean {
+  return isRequestError(error) && error.response === undefined;
+}
+
 /** Makes a maintenance run, sends to it and deletes it, and never touches any other. */
 export function useOwnMaintenanceRun({ documentation, endAction, onCancelled }: OwnMaintenanceRunOptions) {
   const { commandDocState, deletionDocState, actionsToDocument, addActionToDocument } = documentation;
@@ -33,6 +37,8 @@ export function useOwnMaintenanceRun({ documentation, endAction, onCancelled }: 
   const [isSending, setIsSending] = useState(false);
   /** Of the run that is being made or there. */
   const creation = useRef<Promise<string> | null>(null);
+  /** Takes commands. Once the wizard is left nothing more is sent, not even the rest of what is under way. */
+  const openRunId = useRef<string | null>(null);
   const lastChain = useRef<Promise<unknown>>(Promise.resolve());
 
   const { createTargetedMaintenanceRun, isLoading: isCreating } = useCreateTargetedMaintenanceRunMutation(
@@ -53,22 +59,30 @@ export function useOwnMaintenanceRun({ documentation, endAction, onCancelled }: 
 
   /** Makes no second one while the first is there. */
   function create(data: CreateMaintenanceRunData = {}): Promise<string> {
-    creation.current ??= createTargetedMaintenanceRun(data).then(
-      ({ data }) => {
-        setRunId(data.id);
-        return data.id;
+    if (creation.current !== null) return creation.current;
+    const created = createTargetedMaintenanceRun(data).then(
+      ({ data: { id } }) => {
+        if (creation.current === created) open(id);
+        return id;
       },
       (error: unknown) => {
-        creation.current = null;
+        if (creation.current === created) creation.current = null;
         throw error;
       },
     );
-    return creation.current;
+    creation.current = created;
+    return created;
+  }
+
+  function open(id: string | null): void {
+    openRunId.current = id;
+    setRunId(id);
   }
 
   function forget(): void {
     creation.current = null;
-    setRunId(null);
+    lastChain.current = Promise.resolve();
+    open(null);
   }
 
   function requireRunId(): string {
@@ -76,17 +90,22 @@ export function useOwnMaintenanceRun({ documentation, endAction, onCancelled }: 
     return runId;
   }
 
-  /** When the user cancels the login or the note, the promise never settles, and `onCancelled` is called. */
+  /**
+   * When the user cancels the login or the note, the promise never settles, and `onCancelled` is called. Nor does it
+   * once the wizard is left.
+   */
   async function send(
     commands: readonly CreateCommand[],
     continuePastFailure = false,
   ): Promise<CommandBody[]> {
+    const id = requireRunId();
     const chain = chainMaintenanceCommandsRecursive(
-      requireRunId(),
+      id,
       commands,
       createMaintenanceCommand,
       continuePastFailure,
       setIsSending,
+      () => openRunId.current === id,
     );
     lastChain.current = chain.catch(() => {});
     try {
@@ -100,6 +119,7 @@ export function useOwnMaintenanceRun({ documentation, endAction, onCancelled }: 
 
   async function sendAlone(command: CreateCommand, timeout?: number): Promise<CommandBody> {
     const maintenanceRunId = requireRunId();
+    if (openRunId.current !== maintenanceRunId) return new Promise<never>(() => {});
     return createMaintenanceCommand({ maintenanceRunId, command, waitUntilComplete: true, timeout });
   }
 
@@ -108,7 +128,8 @@ export function useOwnMaintenanceRun({ documentation, endAction, onCancelled }: 
     const id = await creation.current?.catch(() => null);
     await lastChain.current;
     if (!id || commands.length === 0) return;
-    await chainMaintenanceCommandsRecursive(id, commands, createMaintenanceCommand, true, () => {});
+    const isOpen = () => openRunId.current === id;
+    await chainMaintenanceCommandsRecursive(id, commands, createMaintenanceCommand, true, () => {}, isOpen);
   }
 
   /** `asksForNote` is for when the user is still there to write one about the end. */
@@ -127,21 +148,32 @@ export function useOwnMaintenanceRun({ documentation, endAction, onCancelled }: 
     }
   }
 
+  /** What fails for another reason than silence doesn't keep the run. */
+  async function switchOff(id: string, commands: readonly CreateCommand[]): Promise<void> {
+    if (commands.length === 0) return;
+    try {
+      await chainMaintenanceCommandsRecursive(id, commands, createMaintenanceCommand, true, () => {});
+    } catch (error) {
+      if (isOutOfReach(error)) throw error;
+    }
+  }
+
   /**
    * For when nobody waits for it any more. A run that stays behind keeps the robot from all others, so it ends once the
-   * robot can be reached again.
+   * robot can be reached again, and has ended what it is doing. The commands may move nothing.
    */
-  async function endInBackground(): Promise<void> {
+  async function endInBackground(lastCommands: readonly CreateCommand[] = []): Promise<void> {
     const created = creation.current;
     forget();
     const id = await created?.catch(() => null);
     if (!id) return;
     for (let attempt = 1; ; attempt++) {
       try {
+        await switchOff(id, lastCommands);
         return await deleteUnlessGone(id, false);
       } catch (error) {
-        const isOutOfReach = isRequestError(error) && error.response === undefined;
-        if (!isOutOfReach || attempt === END_ATTEMPTS) {
+        const mayPass = isOutOfReach(error) || getErrorStatus(error) === 409;
+        if (!mayPass || attempt === END_ATTEMPTS) {
           log.warn(`The maintenance run was not ended: ${getErrorMessage(error)}`);
           return;
         }

@@ -104,7 +104,7 @@ test('ends its run when the page takes the wizard away, even while the run is st
   await waitFor(() => expect(changes()).toEqual([MADE]));
   unmount();
   goOn();
-  await waitFor(() => expect(changes()).toEqual([MADE, SENT, ENDED]));
+  await waitFor(() => expect(changes()).toEqual([MADE, ENDED]));
   expect(calls).toEqual([]);
 });
 
@@ -127,10 +127,33 @@ test('ends its run once the robot can be reached again', async () => {
   try {
     unmount();
     await vi.advanceTimersByTimeAsync(6000);
-    expect(changes()).toEqual([MADE, SENT, ENDED, ENDED]);
+    expect(changes()).toEqual([MADE, ENDED, ENDED]);
   } finally {
     vi.useRealTimers();
   }
+});
+
+test('sends nothing more of a chain that was left while the robot was silent, but switches off', async () => {
+  const OFF: CreateCommand = { commandType: 'vacuumModule/stop', params: {} };
+  const { isReady, robot, changes, unmount, result } = openWizard({ stopCommands: [OFF] });
+  await isReady();
+  const answer = robot.answers['POST /maintenance_runs/own/commands'] as (request: unknown) => unknown;
+  let comeBack = () => {};
+  const silence = new Promise<void>(resolve => {
+    comeBack = resolve;
+  });
+  robot.answers['POST /maintenance_runs/own/commands'] = (request: RequestDescription) =>
+    silence.then(() => answer(request));
+  const proceed = vi.fn();
+  act(() => void result.current.send([JOG, JOG, JOG]).then(proceed, proceed));
+  await waitFor(() => expect(changes()).toEqual([MADE, SENT]));
+
+  unmount();
+  await new Promise(resolve => setTimeout(resolve, 20));
+  comeBack();
+  await waitFor(() => expect(changes()).toEqual([MADE, SENT, SENT, ENDED]));
+  expect(robot.requests.findLast(({ url }) => url.endsWith('/commands'))?.data).toEqual({ data: OFF });
+  expect(proceed).not.toHaveBeenCalled();
 });
 
 test('stays open while the run cannot be ended, but holds nobody who tries again', async () => {

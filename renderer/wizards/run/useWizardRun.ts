@@ -45,6 +45,8 @@ export interface WizardRunOptions {
   onLeaving?: () => void;
   /** What the robot does before the run ends: it homes, unless told otherwise. Failures don't keep the run. */
   closingCommands?: readonly CreateCommand[];
+  /** Comes before that, and also where the wizard is gone and nothing may move: what must not stay switched on. */
+  stopCommands?: readonly CreateCommand[];
   /** With it, an open door that keeps the robot from the closing commands keeps the wizard and its run, too. */
   onDoorOpen?: () => void;
   /** The user wouldn't log in or write a note for commands: what the wizard shows as under way is not. */
@@ -87,7 +89,14 @@ export interface WizardRun {
  * nobody else's.
  */
 export function useWizardRun(options: WizardRunOptions): WizardRun {
-  const { startAction, endAction, outerState, closeFlow, closingCommands = HOME_ALL } = options;
+  const {
+    startAction,
+    endAction,
+    outerState,
+    closeFlow,
+    closingCommands = HOME_ALL,
+    stopCommands = [],
+  } = options;
   const hasClosed = useRef(false);
   const isEnding = useRef(false);
   const hasFailedToEnd = useRef(false);
@@ -131,7 +140,7 @@ export function useWizardRun(options: WizardRunOptions): WizardRun {
   /** Whether the wizard may close. */
   async function endRun(homesFirst: boolean): Promise<boolean> {
     try {
-      if (homesFirst) await run.rest(closingCommands);
+      if (homesFirst) await run.rest([...stopCommands, ...closingCommands]);
     } catch (error) {
       if (isDocumentedMutationError(error)) return mayGiveUp(error);
       if (options.onDoorOpen && isDoorOpenConflictError(error)) {
@@ -155,12 +164,12 @@ export function useWizardRun(options: WizardRunOptions): WizardRun {
     hasFailedToEnd.current = true;
     // Without one the run can't be ended, and who has refused to log in isn't asked again.
     const hasNoLogin = isDocumentedMutationError(error) && error.type === 'login_cancelled';
-    if (mayClose && !hasNoLogin) void run.endInBackground();
+    if (mayClose && !hasNoLogin) void run.endInBackground(stopCommands);
     return mayClose;
   }
 
   async function close(homesFirst: boolean): Promise<void> {
-    if (isRobotGone) void abandon();
+    if (isRobotGone) abandon();
     else if (isEnding.current) return;
     else {
       isEnding.current = true;
@@ -177,18 +186,17 @@ export function useWizardRun(options: WizardRunOptions): WizardRun {
     closeOnce();
   }
 
-  /** For when nobody is there any more to be asked or told. */
-  async function abandon(): Promise<void> {
+  /** For when nobody is there any more to be asked or told, or to keep their hands out: the robot moves no more. */
+  function abandon(): void {
     isEnding.current = true;
-    await run.rest(closingCommands).catch(() => {});
-    await run.endInBackground();
+    void run.endInBackground(stopCommands);
   }
 
   useRemoval(() => {
-    if (hasClosed.current || isEnding.current) return;
+    if (hasClosed.current) return;
     hasClosed.current = true;
-    options.onLeaving?.();
-    void abandon();
+    if (!isEnding.current) options.onLeaving?.();
+    abandon();
   });
 
   async function restart(): Promise<void> {

@@ -5,6 +5,7 @@ import { getErrorMessage } from '#core/api/request-error.ts';
 import type { CommandBody } from '#core/api/runs.ts';
 import { isDocumentedMutationError } from '#core/data/documented-mutation.ts';
 import { useCreateMaintenanceCommandMutation } from '#core/data/maintenance-run-writes.ts';
+import { useIsOnShow } from '#core/data/useIsOnShow.ts';
 import { useFailureText } from '#core/frame/failures.ts';
 import { createLogger } from '#core/helpers/logger.ts';
 import { chainMaintenanceCommandsRecursive } from '#core/runs/chain-commands.ts';
@@ -68,6 +69,7 @@ export function useLPCCommands({
   addActionToDocument,
 }: LPCProps) {
   const getFailureText = useFailureText();
+  const isOnShow = useIsOnShow();
   const activePipette = useAppSelector(state => selectActivePipette(state, runId));
   const currentStep = useAppSelector(state => selectCurrentStep(state, runId));
 
@@ -107,6 +109,7 @@ export function useLPCCommands({
       createMaintenanceCommand,
       continuePastFailure,
       () => {},
+      isOnShow,
     );
   }
 

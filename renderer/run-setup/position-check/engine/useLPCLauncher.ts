@@ -9,6 +9,7 @@ import { isDocumentedMutationError } from '#core/data/documented-mutation.ts';
 import { useCreateLabwareDefinitionMutation } from '#core/data/maintenance-run-writes.ts';
 import { useNotifyDeckConfigurationQuery, useNotifyRunQuery } from '#core/data/notified-queries.ts';
 import type { Id } from '#core/data/robot-query.ts';
+import { useIsOnShow } from '#core/data/useIsOnShow.ts';
 import { useFailureToast } from '#core/frame/failures.ts';
 import { useToaster } from '#core/frame/toaster-context.ts';
 import { createLogger } from '#core/helpers/logger.ts';
@@ -98,6 +99,7 @@ export function useLPCLauncher({
   const { makeToast } = useToaster();
   const { t } = useTranslation('labware_position_check');
   const isRobotGone = useIsRobotGone();
+  const isOnShow = useIsOnShow();
 
   const [launchRequested, setLaunchRequested] = useState(false);
   const [isLaunching, setIsLaunching] = useState(false);
@@ -169,6 +171,7 @@ export function useLPCLauncher({
       setIsLaunching(false);
       pending.resolve();
     } catch (error) {
+      if (!isOnShow()) return;
       if (!isDocumentedMutationError(error)) showFailure(error);
       // The robot would count as busy.
       await maintenanceRun.end({ asksForNote: false }).catch(() => {});
@@ -224,10 +227,9 @@ export function useLPCLauncher({
     tellOfEnd();
   });
   useRemoval(() => {
-    if (maintenanceRunId !== null && !isClosing) {
-      void maintenanceRun.endInBackground();
-      tellOfEnd();
-    }
+    if (isClosing) return;
+    void maintenanceRun.endInBackground();
+    tellOfEnd();
   });
 
   const qm2Offsets = useMemo(() => getLegacyOffsets(run), [run]);

@@ -58,7 +58,7 @@ type Stage = 'checkTubes' | 'checkCollar' | 'inProgress' | 'success' | 'failed';
 /** Pumps the module empty once, to see that its seal holds. */
 export function VerifyVacuum(): ReactElement {
   const { t } = useTranslation(['module_wizard_flows', 'shared']);
-  const { module, deckConfig, run, goBack, proceed, setError, showError, setCleanupCommands } =
+  const { module, deckConfig, run, goBack, proceed, setError, showError, setStopCommands } =
     useModuleWizard();
   const [stage, setStage] = useState<Stage>('checkTubes');
   const [failurePressures, setFailurePressures] = useState(getPressures(module));
@@ -74,7 +74,7 @@ export function VerifyVacuum(): ReactElement {
   });
 
   // Whichever way the wizard is left from here on, the module doesn't stay under vacuum.
-  useEffect(() => setCleanupCommands(getStopCommands(module.id)), [module.id, setCleanupCommands]);
+  useEffect(() => setStopCommands(getStopCommands(module.id)), [module.id, setStopCommands]);
 
   async function test(): Promise<void> {
     const slot = getModuleSlot(module, deckConfig);
