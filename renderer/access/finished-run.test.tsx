@@ -8,16 +8,19 @@ import {
   logPeriodDownloadSucceeded,
 } from '#contract/actions/audit.ts';
 import { updateDiscoveryList } from '#contract/actions/discovery.ts';
+import { robotMassStorageDeviceAdded, robotMassStorageDeviceRemoved } from '#contract/actions/shell.ts';
 import type { DiscoveryClientRobot, HealthStatus } from '#contract/discovery.ts';
 import { DocumentationRequiredModalContext } from '#core/access/documentation-dialogs.ts';
 import { logIn } from '#core/access/robot-auth-slice.ts';
 import type { DocumentationState } from '#core/data/documentation-state.ts';
 import { ModalHost } from '#core/frame/modals.tsx';
 import { ToasterOven } from '#core/frame/ToasterOven.tsx';
+import { ApiHostProvider } from '#core/robots/ApiHostProvider.tsx';
 import { createWindowStore } from '#core/store/create-window-store.ts';
 import type { WindowStore } from '#core/store/state.ts';
 import { renderWithRobot } from '#renderer/testing/fake-robot.tsx';
 import { DESKTOP_DIALOGS } from './desktop-dialogs.tsx';
+import { OnDeviceSaveLogsScreen } from './touchscreen/OnDeviceSaveLogsScreen.tsx';
 
 const USERS: Record<string, object> = {
   ada: { username: 'ada', fullName: 'Ada L.', accountType: 'admin' },
@@ -197,4 +200,31 @@ test.each([
   expect(period).toBe(expectedPeriod);
   await waitFor(() => expect(deletionStatuses).toEqual(['pending', lastStatus]));
   expect(screen.queryByText('Downloading log periods...')).toBeNull();
+});
+
+test('a log stays on the robot when the drive is pulled on which it was to be saved', async () => {
+  const drive = '/media/LABDATA-sdb1';
+  store.dispatch(robotMassStorageDeviceAdded('/media/printer', false));
+  store.dispatch(robotMassStorageDeviceAdded(drive));
+  const send = vi.fn((_channel: string, action: Action) => {
+    if (action.type !== 'audit:DOWNLOAD_AUDIT_LOG') return;
+    expect(action).toMatchObject({ payload: { destination: drive } });
+    store.dispatch(robotMassStorageDeviceRemoved(drive));
+    store.dispatch(logPeriodDownloadSucceeded('p', 'key'));
+  });
+  vi.stubGlobal('APP_SHELL_REMOTE', { ipc: { send } });
+  renderWithRobot(
+    <ApiHostProvider robotName="otto">
+      <ToasterOven>
+        <OnDeviceSaveLogsScreen logPeriodId="p" />
+      </ToasterOven>
+    </ApiHostProvider>,
+    { store },
+  );
+  const button = await screen.findByRole<HTMLButtonElement>('button', { name: 'Download now' });
+  await waitFor(() => expect(button.disabled).toBe(false));
+  await userEvent.click(button);
+  expect(await screen.findByText(/Check the USB drive/)).toBeTruthy();
+  expect(period).toBe('there');
+  expect(screen.queryByRole('button', { name: 'Download now' })).toBeNull();
 });

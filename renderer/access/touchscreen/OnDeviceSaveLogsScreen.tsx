@@ -1,6 +1,7 @@
 import { type ReactElement, useEffect, useEffectEvent, useRef } from 'react';
 import { SmallButton } from '#components/touchscreen/SmallButton.tsx';
 import { useFailureToast } from '#core/frame/failures.ts';
+import { getFirstUsbDrive } from '#core/selectors/shell.ts';
 import { useAppSelector } from '#core/store/hooks.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { OddInfoScreen } from '#renderer/touchscreen/chrome/OddInfoScreen.tsx';
@@ -11,7 +12,7 @@ import styles from './OnDeviceSaveLogsScreen.module.css';
 /** Waits until a computer has saved the log of a finished run, or saves it to a USB drive in the robot. */
 export function OnDeviceSaveLogsScreen({ logPeriodId }: { logPeriodId: string }): ReactElement {
   const { t } = useTranslation(['branded', 'access_control']);
-  const drive = useAppSelector(state => state.shell.usbMountPaths[0]);
+  const drive = useAppSelector(getFirstUsbDrive);
   const { downloadAndDeleteAuditLog, isLoading } = useDownloadAndDeleteAuditLog(logPeriodId);
   const showFailure = useFailureToast();
   return (

@@ -1,4 +1,4 @@
-import type { ShellUpdateState } from '../store/shell-slice.ts';
+import type { ShellUpdateState, UsbMountPath } from '../store/shell-slice.ts';
 import type { State } from '../store/state.ts';
 
 /** The application's own update. */
@@ -19,6 +19,16 @@ export function getIsAppUpToDate({ shell: { update } }: State): boolean {
 /** The language that the computer prefers now; null until the main process has told it. */
 export function getSystemLanguage(state: State): string | null {
   return state.shell.systemLanguage?.[0] ?? null;
+}
+
+/** Files can be saved on it, which not everything can take that is plugged in. */
+export function getFirstUsbDrive({ shell }: State): UsbMountPath | undefined {
+  return shell.usbMountPaths.find(({ isMassStorage }) => isMassStorage);
+}
+
+/** What was written to a drive that has gone meanwhile may not have arrived there. */
+export function isUsbDrivePluggedIn({ shell }: State, mountPath: string): boolean {
+  return shell.usbMountPaths.some(({ path, isMassStorage }) => isMassStorage && path === mountPath);
 }
 
 /** The files on the USB drive at the robot whose screen this is. */

@@ -1,6 +1,7 @@
 import { useMutation } from '@tanstack/react-query';
 import { type ReactElement, useEffect, useRef, useState } from 'react';
 import { COLORS } from '#components/styles/tokens.ts';
+import { isUsbDrivePluggedIn } from '#core/selectors/shell.ts';
 import { useAppStore } from '#core/store/hooks.ts';
 import { formatText } from '#renderer/localization/formats.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
@@ -11,7 +12,6 @@ import { WizardFrame, type WizardFrameProps } from '#renderer/wizards/frame/Wiza
 import { KEEPS_AWAKE_KEY } from '../../app/useIsAsleep.ts';
 import { SimpleChoiceScreen } from './SimpleChoiceScreen.tsx';
 import { UsbSelectionScreen } from './UsbSelectionScreen.tsx';
-import { isDrivePluggedIn } from './usb-drives.ts';
 import { WizardNotice } from './WizardNotice.tsx';
 
 /** All of them in the user's language. */
@@ -74,8 +74,7 @@ export function DownloadDeleteRecordFlow({
     } catch {
       return texts.downloadFailedText;
     }
-    // What was written to a drive that has gone meanwhile may not have arrived there.
-    if (!isDrivePluggedIn(store.getState(), path)) return texts.downloadFailedText;
+    if (!isUsbDrivePluggedIn(store.getState(), path)) return texts.downloadFailedText;
     const incompleteText = saved.isComplete ? null : (texts.incompleteText ?? texts.downloadFailedText);
     // Who has left the wizard by now wouldn't hear how the deletion goes.
     if (!deletesAfterwards || !saved.onDelete || !isOpen.current) return incompleteText;
