@@ -63,6 +63,23 @@ test('whoever renames the robot stays logged in to it', () => {
   expect(store.getState().discovery.robotsByName).toEqual({ ida: { name: 'ida', addresses: [] } });
 });
 
+test('a login ends with the robot that has given it', () => {
+  const discover = (name: string, robot_serial: string | null) =>
+    store.dispatch(
+      updateDiscoveryList([
+        { name, health: { robot_serial }, addresses: [] } as unknown as DiscoveryClientRobot,
+      ]),
+    );
+  logInTo('otto', null);
+  discover('otto', null);
+  discover('otto', 'A1');
+  discover('ida', 'B2');
+  discover('otto', 'A1');
+  expect(loggedIn()).toEqual(['otto']);
+  discover('otto', 'B2');
+  expect(loggedIn()).toEqual([]);
+});
+
 test('a password login reads the user with the new login and is remembered only when the token is known', async () => {
   const robot = createFakeRobot({
     'POST /auth/oauth2/token': token,
@@ -73,6 +90,8 @@ test('a password login reads the user with the new login and is remembered only 
   });
   const onSuccess = vi.fn();
   const onError = vi.fn();
+  const discovered = { name: 'otto', serverHealth: { serialNumber: 'A1' }, addresses: [] };
+  store.dispatch(updateDiscoveryList([discovered as unknown as DiscoveryClientRobot]));
   const { result } = renderHookWithRobot(
     () => ({
       ...usePasswordLogin({ onSuccess, onError }),
@@ -99,6 +118,7 @@ test('a password login reads the user with the new login and is remembered only 
     accessToken: 'one',
     refreshToken: 'again',
     expiresAt: null,
+    serialNumber: 'A1',
   });
 
   robot.answers['POST /auth/oauth2/token'] = () => {

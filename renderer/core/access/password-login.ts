@@ -14,7 +14,9 @@ import { isInvalidGrantError } from '../api/refusals.ts';
 import { getErrorBody, isRequestError } from '../api/request-error.ts';
 import { fetchSelf, getSelfQueryKey } from '../data/access-queries.ts';
 import { createLogger } from '../helpers/logger.ts';
-import { useAppDispatch } from '../store/hooks.ts';
+import { getRobotByName } from '../robots/discovered-robots.ts';
+import { robotSerialNumberOf } from '../robots/robot-software.ts';
+import { useAppStore } from '../store/hooks.ts';
 import { logIn } from './robot-auth-slice.ts';
 
 const log = createLogger('login');
@@ -72,7 +74,7 @@ export function useStoreLogin(): (
   self: RobotUser,
   token: OAuth2TokenResponse,
 ) => boolean {
-  const dispatch = useAppDispatch();
+  const store = useAppStore();
   const queryClient = useQueryClient();
   const host = useApiHost();
 
@@ -86,7 +88,10 @@ export function useStoreLogin(): (
       return false;
     }
     const { username, fullName, accountType } = self;
-    dispatch(logIn({ robotName, user: { username, fullName, accountType }, ...toStoredToken(token) }));
+    const user = { username, fullName, accountType };
+    const robot = getRobotByName(store.getState(), robotName);
+    const serialNumber = robot && robotSerialNumberOf(robot);
+    store.dispatch(logIn({ robotName, user, serialNumber, ...toStoredToken(token) }));
     if (host !== null) queryClient.setQueryData(getSelfQueryKey(host), { data: self });
     return true;
   };

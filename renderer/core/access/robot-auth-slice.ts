@@ -1,6 +1,7 @@
 import { createSelector, createSlice, type PayloadAction } from '@reduxjs/toolkit';
 import type { DiscoveryAreaAction } from '#contract/actions/discovery.ts';
 import type { AccountType } from '#contract/robot-api/access.ts';
+import { robotSerialNumberOf } from '../robots/robot-software.ts';
 
 /** Who is logged in to a robot, as far as the window remembers it. */
 export interface LoggedInUser {
@@ -17,6 +18,8 @@ export interface RobotAuthState {
   refreshToken: string | null;
   /** Milliseconds since 1970; null for a login that doesn't time out. */
   expiresAt: number | null;
+  /** Of the robot that has given the login, as soon as it is known: its name can go to another one. */
+  serialNumber?: string | null;
 }
 
 export interface RobotAuthSliceState {
@@ -26,7 +29,7 @@ export interface RobotAuthSliceState {
   mostRecentRobotName: string | null;
 }
 
-type RenameAction = Extract<DiscoveryAreaAction, { type: 'discovery:RENAME' }>;
+type DiscoveryActionOf<Type> = Extract<DiscoveryAreaAction, { type: Type }>;
 type NamedRobot = { robotName: string };
 
 const initialState: RobotAuthSliceState = { perRobotAuthStates: {}, mostRecentRobotName: null };
@@ -66,12 +69,24 @@ const robotAuthSlice = createSlice({
   },
   extraReducers: builder => {
     // A robot with another name is still logged in to.
-    builder.addCase('discovery:RENAME', (state, { payload: { prevName, newName } }: RenameAction) => {
+    builder.addCase('discovery:RENAME', (state, action: DiscoveryActionOf<'discovery:RENAME'>) => {
+      const { prevName, newName } = action.payload;
       const login = state.perRobotAuthStates[prevName];
       if (login === undefined || prevName === newName) return;
       delete state.perRobotAuthStates[prevName];
       state.perRobotAuthStates[newName] = login;
       if (state.mostRecentRobotName === prevName) state.mostRecentRobotName = newName;
+    });
+    // In the same step in which the name leads to another robot, so that no request takes the login there.
+    builder.addCase('discovery:UPDATE_LIST', (state, action: DiscoveryActionOf<'discovery:UPDATE_LIST'>) => {
+      const logins = state.perRobotAuthStates;
+      for (const robot of action.payload.robots) {
+        const login = Object.hasOwn(logins, robot.name) ? logins[robot.name] : undefined;
+        const serialNumber = robotSerialNumberOf(robot);
+        if (login === undefined || serialNumber === null) continue;
+        login.serialNumber ??= serialNumber;
+        if (login.serialNumber !== serialNumber) delete logins[robot.name];
+      }
     });
   },
 });

@@ -22,7 +22,7 @@ export function useAccessTokenRefresh(): void {
   async function refresh(): Promise<void> {
     const login = getRobotAuthState(store.getState(), robotName);
     if (isRefreshing.current || host === null || robotName === null || !login?.refreshToken) return;
-    const { refreshToken, user } = login;
+    const { refreshToken } = login;
     // The user may log out, or in anew, while the robot thinks.
     const isStillLoggedIn = () =>
       getRobotAuthState(store.getState(), robotName)?.refreshToken === refreshToken;
@@ -35,7 +35,7 @@ export function useAccessTokenRefresh(): void {
         client_id: OAUTH2_CLIENT_ID,
       } as const;
       const { data: token } = await getOAuth2Token(host, fields);
-      if (isStillLoggedIn()) store.dispatch(refreshLogin({ robotName, user, ...toStoredToken(token) }));
+      if (isStillLoggedIn()) store.dispatch(refreshLogin({ robotName, ...login, ...toStoredToken(token) }));
     } catch (error) {
       if (isAuthExpiredError(error) && isStillLoggedIn()) store.dispatch(timeOutLogin({ robotName }));
     } finally {

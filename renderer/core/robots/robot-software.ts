@@ -5,7 +5,10 @@ export function getRobotApiVersion({ health, serverHealth }: ViewableRobot): str
   return health?.api_version ?? serverHealth?.apiServerVersion ?? null;
 }
 
-export function robotSerialNumberOf({ health, serverHealth }: ViewableRobot): string | null {
+export function robotSerialNumberOf({
+  health,
+  serverHealth,
+}: Pick<ViewableRobot, 'health' | 'serverHealth'>): string | null {
   return health?.robot_serial ?? serverHealth?.serialNumber ?? null;
 }
 
