@@ -1,12 +1,10 @@
 import { type ReactElement, useRef } from 'react';
-import { createPortal } from 'react-dom';
 import { Icon } from '#components/icons/Icon.tsx';
 import { useDialogFocus } from '#components/overlays/useDialogFocus.ts';
 import { Btn } from '#components/primitives/Btn.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
 import { useLoggedInUsername } from '#core/access/logins.ts';
 import { useAccessControlEnabledQuery, useSelfQuery } from '#core/data/access-queries.ts';
-import { getTopPortalEl } from '#core/frame/portals.tsx';
 import { useLocalRobotName } from '#core/robots/hooks.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import styles from './LoggedOutOverlay.module.css';
@@ -28,12 +26,15 @@ export function LoggedOutOverlayMount(): ReactElement | null {
   ) : null;
 }
 
-/** What happens on the robot shows through. A tap anywhere opens the login. */
+/**
+ * What happens on the robot shows through. A tap anywhere opens the login. In a portal its layer would count among the
+ * dialogs there alone, and those that stand outside, such as the note for the audit log, would lie above it.
+ */
 export function LoggedOutOverlay({ onClick }: { onClick: () => void }): ReactElement {
   const { t } = useTranslation('access_control');
   const overlayRef = useRef<HTMLDivElement>(null);
   useDialogFocus(overlayRef, { onEscape: () => {} });
-  return createPortal(
+  return (
     // biome-ignore lint/a11y/useKeyWithClickEvents: the button inside takes the keys
     <div
       ref={overlayRef}
@@ -50,7 +51,6 @@ export function LoggedOutOverlay({ onClick }: { onClick: () => void }): ReactEle
           {t('on_device_login')}
         </StyledText>
       </Btn>
-    </div>,
-    getTopPortalEl(),
+    </div>
   );
 }
