@@ -9,6 +9,7 @@ const FINISHED = { id: '1', status: 'succeeded', current: true };
 test.each([
   ['a finished run waits for its signature first', FINISHED, BOTH, 5, 'Sign now'],
   ['a signed run waits for its log to be saved', { ...FINISHED, signedBy: 'Ada' }, BOTH, 1, 'Download now'],
+  ['older logs wait', { ...FINISHED, current: false, signedBy: 'Ada' }, BOTH, 2, 'Download now'],
   ['a run that goes on waits for nothing', { ...FINISHED, status: 'running' }, BOTH, 1, null],
   ['nothing is demanded', FINISHED, {}, 5, null],
 ])('%s', async (_case, run, settings, totalLength, link) => {

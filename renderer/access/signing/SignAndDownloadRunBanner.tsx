@@ -45,6 +45,7 @@ export function SignAndDownloadRunBanner({ robotName }: { robotName: string }): 
   const navigate = useNavigate();
   const { isSigningRequired, isDownloadingRequired, runId } = useSignAndDownloadRunRequirements();
   if (!isSigningRequired && !isDownloadingRequired) return null;
+  const page = runId === null ? 'robot-settings/file-manager' : `protocol-runs/${runId}/run-preview`;
 
   return (
     <InlineNotification
@@ -52,8 +53,8 @@ export function SignAndDownloadRunBanner({ robotName }: { robotName: string }): 
       message={t(
         isSigningRequired ? 'signature_required_description' : 'audit_log_download_required_description',
       )}
-      linkText={runId === null ? undefined : t(isSigningRequired ? 'sign_now' : 'download_now')}
-      onLinkClick={() => navigate(`${getRobotPath(robotName)}/protocol-runs/${runId}/run-preview`)}
+      linkText={t(isSigningRequired ? 'sign_now' : 'download_now')}
+      onLinkClick={() => navigate(`${getRobotPath(robotName)}/${page}`)}
     />
   );
 }
