@@ -42,7 +42,7 @@ async function answer(address: string, { method, headers: given, body }: Request
       break;
   }
   if (headers.get('Authorization') !== 'Bearer token') return Response.json({}, { status: 401 });
-  notes.push(decodeURIComponent(headers.get('Quillmark-User-Notes') ?? ''));
+  if (method !== 'GET') notes.push(decodeURIComponent(headers.get('Quillmark-User-Notes') ?? ''));
   return data({});
 }
 

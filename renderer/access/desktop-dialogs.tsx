@@ -16,19 +16,28 @@ export const DESKTOP_DIALOGS: DocumentationDialogs = {
       </ApiHostProvider>
     )),
 
-  showDocumentationRequiredModal: (username, actions, minNoteLength, onCancel, initialNote) =>
+  showDocumentationRequiredModal: (
+    username,
+    actions,
+    minNoteLength,
+    onCancel,
+    initialNote,
+    robotName = null,
+  ) =>
     showModal(close => (
-      <DocumentationRequired
-        username={username}
-        actionsToDocument={actions}
-        minReportLength={minNoteLength}
-        initialDocreport={initialNote}
-        onConfirm={close}
-        onClose={() => {
-          onCancel?.();
-          close('');
-        }}
-      />
+      <ApiHostProvider robotName={robotName}>
+        <DocumentationRequired
+          username={username}
+          actionsToDocument={actions}
+          minReportLength={minNoteLength}
+          initialDocreport={initialNote}
+          onConfirm={close}
+          onClose={() => {
+            onCancel?.();
+            close('');
+          }}
+        />
+      </ApiHostProvider>
     )),
 
   showSignRunModal: documentationState =>

@@ -13,6 +13,8 @@ export interface DocumentationDialogs {
     minNoteLength: number,
     onCancel?: () => void,
     initialNote?: string | null,
+    /** Whose pipettes, modules and labware the actions are about. */
+    robotName?: string | null,
   ) => Promise<string>;
   /** Stores the new login. Resolves with null when the user closes the dialog. */
   showLoginModal: (options: {

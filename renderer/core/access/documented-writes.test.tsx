@@ -115,7 +115,9 @@ test('who is not logged in logs in, writes a note, and it is done', async () => 
   const result = await showPlayButton();
   expect(await press(() => result.current.mutateAsync('a'))).toEqual({});
   expect(showLoginModal).toHaveBeenCalledExactlyOnceWith({ robotName: 'otto' });
-  expect(showDocumentationRequiredModal.mock.calls).toEqual([['ada', ['play_run'], 3, undefined, undefined]]);
+  expect(showDocumentationRequiredModal.mock.calls).toEqual([
+    ['ada', ['play_run'], 3, undefined, undefined, 'otto'],
+  ]);
   expect(sentNotes()).toEqual(['because']);
 });
 

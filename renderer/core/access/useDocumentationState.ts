@@ -84,13 +84,14 @@ export function useDocumentationState({
         onCancel?.();
         return '';
       }
-      const { dialogs, minNoteLength, onDocumented, actionsOverride } = latest.current;
+      const { dialogs, minNoteLength, onDocumented, actionsOverride, robotName } = latest.current;
       const note = await dialogs.showDocumentationRequiredModal(
         username,
         actionsOverride ?? actions,
         minNoteLength,
         onCancel,
         initialNote,
+        robotName,
       );
       onDocumented?.(note);
       return note;
