@@ -1,19 +1,15 @@
 import type { ReactElement } from 'react';
-import { useNavigate } from 'react-router';
 import { LayoutBox } from '#components/primitives/LayoutBox.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
 import { OddModal } from '#components/touchscreen/OddModal.tsx';
 import { SmallButton } from '#components/touchscreen/SmallButton.tsx';
 import type { RunStatus } from '#contract/robot-api/runs.ts';
-import { useDocumentationState } from '#core/access/useDocumentationState.ts';
-import { useStopRunMutation } from '#core/data/run-writes.ts';
 import { formatText } from '#renderer/localization/formats.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { RunErrorContent } from '#renderer/runs/header/RunErrorContent.tsx';
 import type { RunErrors } from '#renderer/runs/header/useRunErrors.ts';
 
 export interface RunFailedModalProps {
-  runId: string;
   runStatus: RunStatus;
   runErrors: RunErrors;
   setShowRunFailedModal: (isShown: boolean) => void;
@@ -21,16 +17,11 @@ export interface RunFailedModalProps {
 
 /** What went wrong in a run that has ended. */
 export function RunFailedModal({
-  runId,
   runStatus,
   runErrors,
   setShowRunFailedModal,
 }: RunFailedModalProps): ReactElement | null {
   const { t } = useTranslation(['run_details', 'shared', 'branded']);
-  const navigate = useNavigate();
-  const { stopRun, isLoading } = useStopRunMutation(useDocumentationState(), [], {
-    onSuccess: () => void navigate('/dashboard'),
-  });
   const hasCommandErrors = Boolean(runErrors.commandErrorList?.length);
   if (!hasCommandErrors && runErrors.highestPriorityError === null) return null;
 
@@ -48,11 +39,7 @@ export function RunFailedModal({
           width="100%"
           buttonType="alert"
           buttonText={formatText(t('shared:close'), 'capitalize')}
-          disabled={isLoading}
-          onClick={() => {
-            setShowRunFailedModal(false);
-            stopRun(runId);
-          }}
+          onClick={() => setShowRunFailedModal(false)}
         />
       </LayoutBox>
     </OddModal>

@@ -70,7 +70,6 @@ export function RunSummaryContent({
       </div>
       {areErrorsShown && (
         <RunFailedModal
-          runId={run.id}
           runStatus={run.status}
           runErrors={runErrors}
           setShowRunFailedModal={setAreErrorsShown}
