@@ -108,7 +108,8 @@ export function OnDeviceLoginModal({ onDone }: OnDeviceLoginModalProps): ReactEl
       }}
       isAuthLoading={isAuthLoading}
       onSubmit={() => {
-        if (password.trim()) void submitPassword(username.trim(), password);
+        // New passwords are taken without the blanks around them.
+        if (password.trim()) void submitPassword(username.trim(), password.trim());
         else setError(t('on_device_login_password_required'));
       }}
       onBack={() => goTo('username')}
