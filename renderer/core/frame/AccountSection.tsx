@@ -15,9 +15,14 @@ import styles from './AccountSection.module.css';
 
 const log = createLogger('login');
 
+/** Nobody tells when another computer switches access control on. It stays on for good. */
+const ACCESS_CONTROL_POLL_MS = 5000;
+
 /** Who is logged in to the page's robot, or the way to log in. Nothing on robots without access control. */
 export function AccountSection({ robotName }: { robotName: string | null }): ReactElement | null {
-  const { data } = useAccessControlEnabledQuery();
+  const { data } = useAccessControlEnabledQuery({
+    refetchInterval: ({ state }) => state.data?.data.accessControlEnabled === false && ACCESS_CONTROL_POLL_MS,
+  });
   const account = useAccountIconContents(robotName);
   if (!data?.data.accessControlEnabled) return null;
   return account.showIcon && robotName !== null ? (
