@@ -64,6 +64,9 @@ export const access_control = {
   setup_wizard_create_password_title: 'Create password',
   setup_wizard_create_service_account_title: 'Create Service account',
   setup_wizard_enable_title: 'Enable Tallyguard Software',
+  setup_wizard_erases_heading: 'Setup erases data on this robot',
+  setup_wizard_erases_message:
+    'The last step deletes all protocols with their run records, the calibrations of pipettes, gripper and modules, and SSH keys. Download the run records in the file manager first if you need them.',
   setup_wizard_field_required: 'This field is required',
   setup_wizard_legal_name: 'Legal name',
   setup_wizard_password_invalid_characters:

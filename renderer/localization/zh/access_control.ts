@@ -65,6 +65,9 @@ export const access_control: TranslationOf<typeof English> = {
   setup_wizard_create_password_title: '创建密码',
   setup_wizard_create_service_account_title: '创建服务账户',
   setup_wizard_enable_title: '启用Tallyguard软件',
+  setup_wizard_erases_heading: '设置会清除此工作站上的数据',
+  setup_wizard_erases_message:
+    '最后一步将删除所有协议及其运行记录、移液器、抓手和模块的校准数据以及SSH公钥。如需保留运行记录，请先在文件管理器中下载。',
   setup_wizard_field_required: '此字段为必填项',
   setup_wizard_legal_name: '法定名称',
   setup_wizard_password_invalid_characters: '密码可以包含设备键盘上的字母、数字、标点和空格。',

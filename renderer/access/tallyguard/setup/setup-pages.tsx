@@ -40,11 +40,18 @@ export function EnterServicePINPage({ robotName, onBack, onNext }: SetupPageProp
   return (
     <SetupPageFrame
       notice={
-        <InlineNotification
-          type="error"
-          heading={t('setup_wizard_permanent_heading')}
-          message={t('setup_wizard_permanent_message')}
-        />
+        <>
+          <InlineNotification
+            type="error"
+            heading={t('setup_wizard_permanent_heading')}
+            message={t('setup_wizard_permanent_message')}
+          />
+          <InlineNotification
+            type="alert"
+            heading={t('setup_wizard_erases_heading')}
+            message={t('setup_wizard_erases_message')}
+          />
+        </>
       }
       heading={t('setup_wizard_service_pin_title')}
       description={t('branded:setup_wizard_service_pin_description')}
