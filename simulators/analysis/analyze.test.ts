@@ -112,16 +112,45 @@ test('transfers become the movements of a pipette', async () => {
 
 test('a liquid class sets how a transfer is done', async () => {
   const side = '{"flow_rate_by_volume": [(0, 99)], "mix": {"enabled": False}}';
+  const transfer = (kind: string) =>
+    `pipette.transfer_with_liquid_class(volume=50, source=[plate["A1"]], dest=[plate["A2"]], new_tip="always", trash_location=trash, liquid_class=${kind})`;
   const analysis = await analyzeProtocol([
     python(
-      'water = protocol.get_liquid_class("water")',
-      `kind = protocol.define_liquid_class(name="s", base_liquid_class=water, properties={"any": {"tip": {"aspirate": ${side}, "dispense": ${side}}}})`,
-      'pipette.transfer_with_liquid_class(volume=5, source=[plate["A1"]], dest=[plate["A2"]], new_tip="always", trash_location=trash, keep_last_tip=True, liquid_class=kind)',
-      'pipette.drop_tip()',
+      'thick = protocol.get_liquid_class("glycerol_50")',
+      `own = protocol.define_liquid_class(name="s", base_liquid_class=thick, properties={"zevo_1channel_1000": {tips.uri: {"aspirate": ${side}}}})`,
+      transfer('thick'),
+      transfer('own'),
+      'protocol.get_liquid_class("honey")',
     ),
   ]);
-  expect(analysis.errors).toEqual([]);
-  expect(analysis.commands.find(({ commandType }) => commandType === 'aspirate')?.params.flowRate).toBe(99);
+  const flowRates = analysis.commands
+    .filter(({ commandType }) => commandType === 'aspirate')
+    .map(({ params }) => params.flowRate);
+  expect(flowRates).toEqual([expect.closeTo(111.875), 99]);
+  expect(analysis.errors[0]?.detail).toContain('There is no liquid class honey');
+});
+
+test('some of the nozzles take the tips that they reach without touching others', async () => {
+  const pickUps = async (layout: string, count: number) => {
+    const { errors, commands } = await analyzeProtocol([
+      python(
+        'multi = protocol.load_instrument("zevo_8channel_50", "right", tip_racks=[tips])',
+        `multi.configure_nozzle_layout(${layout})`,
+        `for _ in range(${count}):`,
+        ' multi.pick_up_tip()',
+        ' multi.air_gap(volume=5, in_place=True, flow_rate=10)',
+        ' multi.drop_tip(trash)',
+      ),
+    ]);
+    expect(errors).toEqual([]);
+    return commands
+      .filter(({ commandType }) => commandType === 'pickUpTip')
+      .map(({ params }) => params.wellName);
+  };
+  const partial = 'protocol_api.PARTIAL_COLUMN, start="H1"';
+  expect(await pickUps(`${partial}, end="E1"`, 3)).toEqual(['D1', 'H1', 'D2']);
+  expect(await pickUps(`${partial}, back_left="F1"`, 3)).toEqual(['C1', 'F1', 'C2']);
+  expect(await pickUps('protocol_api.SINGLE, start="A1"', 2)).toEqual(['H1', 'G1']);
 });
 
 test.each([
@@ -138,7 +167,12 @@ test.each([
     'protocol.load_module("thermocyclerModuleV2", "D2")',
     'does not fit into slot D2',
   ],
-  ['Python that makes no sense', 'undefined()', "name 'undefined' is not defined"],
+  ['a missing key', '{}["Konzentration"]', "KeyError: 'Konzentration'"],
+  [
+    'a trash bin in a taken slot',
+    'protocol.load_labware("nest_12_reservoir_15ml", "A3")',
+    'holds the trash bin',
+  ],
   ['Python that is none', 'if if', 'invalid syntax'],
 ])('an error says what is wrong and where: %s', async (_, line, text) => {
   const { errors, result } = await analyzeProtocol([python(line)]);
@@ -148,12 +182,128 @@ test.each([
   expect(errors[0]?.detail).toContain(text);
 });
 
+test('a robot from before the protocol refuses it', async () => {
+  const { name, text } = python();
+  const { errors } = await analyzeProtocol([{ name, text: text.replace('2.23', '2.32') }]);
+  expect(errors[0]?.detail).toContain('up to 2.31, not 2.32');
+});
+
+const PLATE = 'corning_96_wellplate_360ul_flat';
+const load = (labwareId: string, loadName: string, location: object) => ({
+  commandType: 'loadLabware',
+  params: { labwareId, loadName, location },
+});
+const loadModule = (moduleId: string, model: string, slotName: string) => ({
+  commandType: 'loadModule',
+  params: { moduleId, model, location: { slotName } },
+});
+const inPlate = (commandType: string, volume?: number) => ({
+  commandType,
+  params: { pipetteId: 'pipette', labwareId: 'plate', wellName: 'A1', volume },
+});
+const inModule = (commandType: string, params: object) => ({
+  commandType,
+  params: { moduleId: 'module', ...params },
+});
+const move = (newLocation: object) => ({
+  commandType: 'moveLabware',
+  params: { labwareId: 'plate', newLocation, strategy: 'usingGripper' },
+});
+const THERMOCYCLER = loadModule('module', 'thermocyclerModuleV2', 'B1');
+const STACKER = loadModule('module', 'zevoStackerModuleV1', 'D4');
+
+test.each<[mistake: string, commands: object[], detail: string]>([
+  [
+    'through a lid',
+    [
+      load('plate', PLATE, { slotName: 'C2' }),
+      {
+        commandType: 'loadLid',
+        params: { loadName: 'corning_96_wellplate_360ul_lid', location: { labwareId: 'plate' } },
+      },
+      inPlate('aspirate', 5),
+    ],
+    'stands on',
+  ],
+  [
+    'in a closed thermocycler',
+    [THERMOCYCLER, load('plate', PLATE, { moduleId: 'module' }), inPlate('aspirate', 5)],
+    'thermocyclerModuleV2 is closed',
+  ],
+  [
+    'into a thermocycler that was closed again',
+    [
+      THERMOCYCLER,
+      load('plate', PLATE, { slotName: 'C2' }),
+      inModule('thermocycler/openLid', {}),
+      inModule('thermocycler/closeLid', {}),
+      move({ moduleId: 'module' }),
+    ],
+    'thermocyclerModuleV2 is closed',
+  ],
+  [
+    'beside the deck',
+    [load('plate', PLATE, { addressableAreaName: 'C4' }), inPlate('aspirate', 5)],
+    'No pipette reaches',
+  ],
+  [
+    "in a stacker's slot",
+    [STACKER, load('plate', PLATE, { addressableAreaName: 'D4' })],
+    'already holds zevoStackerModuleV1',
+  ],
+  [
+    'more than the pipette holds',
+    [load('plate', PLATE, { slotName: 'C2' }), inPlate('aspirate', 60)],
+    "can't handle 60 µL",
+  ],
+  [
+    'too hot a block',
+    [
+      THERMOCYCLER,
+      inModule('thermocycler/runExtendedProfile', {
+        profileElements: [{ repetitions: 2, steps: [{ celsius: 120 }] }],
+      }),
+    ],
+    'takes from 4 to 99 °C, not 120',
+  ],
+  [
+    'too fast a shaker',
+    [
+      loadModule('module', 'heaterShakerModuleV1', 'D1'),
+      inModule('heaterShaker/setAndWaitForShakeSpeed', { rpm: 3001 }),
+    ],
+    'takes from 200 to 3000 RPM, not 3001',
+  ],
+  [
+    'more racks than fit into the hopper',
+    [
+      STACKER,
+      inModule('zevoStacker/setStoredLabware', {
+        primaryLabware: { loadName: 'quillmark_zevo_96_tiprack_200ul' },
+        initialCount: 7,
+      }),
+    ],
+    'holds 6 of',
+  ],
+])('a mistake on the deck is found: %s', async (_, mistake, detail) => {
+  const commands = [
+    {
+      commandType: 'loadPipette',
+      params: { pipetteId: 'pipette', pipetteName: 'p50_single_zevo', mount: 'left' },
+    },
+    load('tips', 'quillmark_zevo_96_tiprack_50ul', { slotName: 'C1' }),
+    { commandType: 'pickUpTip', params: { pipetteId: 'pipette', labwareId: 'tips', wellName: 'A1' } },
+    ...mistake,
+  ];
+  const text = JSON.stringify({ schemaVersion: 8, robot: { model: 'RU-3 Voziredu' }, commands });
+  const { errors } = await analyzeProtocol([{ name: 'mistake.json', text }]);
+  expect(errors[0]?.detail).toContain(`Command ${commands.length} `);
+  expect(errors[0]?.detail).toContain(detail);
+});
+
 test('a JSON protocol ends at the command that fails', async () => {
-  const load = (labwareId: string, slotName: string) => ({
-    commandType: 'loadLabware',
-    params: { labwareId, loadName: 'biorad_96_wellplate_200ul_pcr', location: { slotName } },
-  });
-  const commands = [load('a', 'B1'), load('b', 'B2'), load('c', 'B1'), load('d', 'B3')];
+  const loads = Object.entries({ a: 'B1', b: 'B2', c: 'B1', d: 'B3' });
+  const commands = loads.map(([id, slotName]) => load(id, 'biorad_96_wellplate_200ul_pcr', { slotName }));
   const text = JSON.stringify({ schemaVersion: 8, robot: { model: 'RU-3 Voziredu' }, commands });
   const analysis = await analyzeProtocol([{ name: 'plates.json', text }]);
 

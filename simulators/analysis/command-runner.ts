@@ -7,6 +7,7 @@ import type {
 import { SECONDS_BY_COMMAND } from '#simulators/robot/commands/durations.ts';
 import { CommandFailure, fail } from './command-failure.ts';
 import { createLoadCommands } from './load-commands.ts';
+import { createModuleCommands } from './module-commands.ts';
 import { createPipetteCommands } from './pipette-commands.ts';
 import { type CommandHandlers, getLabware, getModule, getPipette, type RobotState } from './robot-state.ts';
 import { createStackerCommands } from './stacker-commands.ts';
@@ -32,6 +33,7 @@ export interface CommandRunner {
 export function createCommandRunner(state: RobotState, time: string): CommandRunner {
   const handlers: CommandHandlers = {
     ...createLoadCommands(state),
+    ...createModuleCommands(state),
     ...createPipetteCommands(state),
     ...createStackerCommands(state),
   };

@@ -1,8 +1,10 @@
 import {
+  ABSORBANCE_READER_TYPE,
   QM2_THERMOCYCLER_SLOT,
   QM3_ROBOT_TYPE,
   type RobotType,
   THERMOCYCLER_MODULE_TYPE,
+  VACUUM_MODULE_TYPE,
   ZEVO_STACKER_MODULE_TYPE,
 } from '#definitions/constants.ts';
 import {
@@ -37,23 +39,41 @@ export function toPlace(location: LabwareLocation, { robotType }: RobotState): L
 }
 
 /** Slots and areas hold one thing; so does the top of a module or of other labware. */
-export function checkIsFree(place: LabwareLocation, { labware, modules, robotType }: RobotState): void {
+export function checkIsFree(
+  place: LabwareLocation,
+  { labware, modules, fixtures, robotType }: RobotState,
+): void {
   if (typeof place === 'string' || isTrash(place)) return;
-  const key = JSON.stringify(place);
+  const key = toKey(place);
   const occupant =
-    [...labware.values()].find(({ location }) => JSON.stringify(location) === key)?.name ??
-    [...modules.values()].find(
-      module => 'slotName' in place && getSlots(module, robotType).includes(place.slotName),
-    )?.model;
+    [...labware.values()].find(({ location }) => toKey(location) === key)?.name ??
+    [...modules.values()].find(module => getSlots(module, robotType).includes(key))?.model ??
+    fixtures.get(key);
   if (occupant != null) fail('PlaceOccupied', `${describePlace(place)} already holds ${occupant}`);
 }
 
+/** Commands may name a slot or the area in it. */
+function toKey(place: LabwareLocation): string {
+  if (typeof place === 'string') return place;
+  if ('slotName' in place) return place.slotName;
+  return 'addressableAreaName' in place ? place.addressableAreaName : JSON.stringify(place);
+}
+
 /** The slots that a module takes up. */
-export function getSlots({ model, location }: LoadedModule, robotType: RobotType): string[] {
-  // It is loaded into the third column, but stands beside it and leaves the slot free.
-  if (getModuleType(model) === ZEVO_STACKER_MODULE_TYPE) return [location.slotName.replace('3', '4')];
-  if (getModuleType(model) !== THERMOCYCLER_MODULE_TYPE) return [location.slotName];
-  return robotType === QM3_ROBOT_TYPE ? ['A1', 'B1'] : ['7', '8', '10', '11'];
+export function getSlots({ model, location: { slotName } }: LoadedModule, robotType: RobotType): string[] {
+  switch (getModuleType(model)) {
+    case ZEVO_STACKER_MODULE_TYPE:
+      // It is loaded into the third column, but stands beside it and leaves the slot free.
+      return [slotName.replace('3', '4')];
+    case ABSORBANCE_READER_TYPE:
+    case VACUUM_MODULE_TYPE:
+      // The lid or the manifold is put down beside it.
+      return [slotName, slotName.replace('3', '4')];
+    case THERMOCYCLER_MODULE_TYPE:
+      return robotType === QM3_ROBOT_TYPE ? ['A1', 'B1'] : ['7', '8', '10', '11'];
+    default:
+      return [slotName];
+  }
 }
 
 /** What is beneath a labware at the place, nearest first. */

@@ -1,6 +1,8 @@
 import { MODULE_MODELS, type ModuleModel, QM3_ROBOT_TYPE } from '#definitions/constants.ts';
 import { getDeckDefFromRobotType, getModuleAddressableAreas } from '#definitions/deck/lookups.ts';
+import { isLidDefinition } from '#definitions/labware/properties.ts';
 import type { LabwareDefinition } from '#definitions/labware/types.ts';
+import { isOnLabwareLocation } from '#definitions/modules/helpers.ts';
 import { getPipetteNameSpecs, isZevoPipette } from '#definitions/pipettes/names.ts';
 import type {
   LoadLabwareParams,
@@ -14,6 +16,7 @@ import type {
 import { fail } from './command-failure.ts';
 import { checkIsFree, getLocationSequence, getSlots, toPlace, toSlotName } from './deck-places.ts';
 import type { LabwareQuery } from './labware-library.ts';
+import { checkIsOpen } from './reach.ts';
 import { addLabware, type CommandHandlers, getLabware, type RobotState } from './robot-state.ts';
 
 const LID_STACK_LOAD_NAME = 'protocol_engine_lid_stack_object';
@@ -116,12 +119,16 @@ export function createLoadCommands(state: RobotState): CommandHandlers {
       }
       params.newLocation = toPlace(params.newLocation, state);
       checkIsFree(params.newLocation, state);
+      for (const place of [labware.location, params.newLocation]) checkIsOpen(place, state);
       const originLocationSequence = getLocationSequence(labware.location, state);
       const destination = getLocationSequence(params.newLocation, state);
       for (const beneath of state.labware.values()) {
         if (beneath.lidId === labware.id) beneath.lidId = undefined;
       }
       labware.location = params.newLocation;
+      if (isLidDefinition(labware.definition) && isOnLabwareLocation(params.newLocation)) {
+        getLabware(state, params.newLocation.labwareId).lidId = labware.id;
+      }
       return {
         originLocationSequence,
         immediateDestinationLocationSequence: destination,

@@ -1,5 +1,6 @@
 import type { GeneralCommandParams } from '#definitions/protocol/types.ts';
 import { fail } from './command-failure.ts';
+import { checkPipetteCanReach } from './reach.ts';
 import {
   type CommandHandlers,
   getLabware,
@@ -22,9 +23,15 @@ export function createPipetteCommands(state: RobotState): CommandHandlers {
       : pipette;
   }
 
+  function checkVolume({ volume = 0 }: Params, { specs }: PipetteState): number {
+    return volume >= 0 && volume <= specs.maxVolume
+      ? volume
+      : fail('VolumeBeyondPipette', `${specs.displayName} can't handle ${volume} µL at once`);
+  }
+
   function aspirate(params: Params) {
     const pipette = getPipetteWithTip(params);
-    const { volume = 0 } = params;
+    const volume = checkVolume(params, pipette);
     const capacity = Math.min(pipette.tipVolume ?? 0, pipette.specs.maxVolume);
     checkWell(params, state);
     if (pipette.volume + volume > capacity + ROUNDING) {
@@ -39,7 +46,7 @@ export function createPipetteCommands(state: RobotState): CommandHandlers {
 
   function dispense(params: Params) {
     const pipette = getPipetteWithTip(params);
-    const { volume = 0 } = params;
+    const volume = checkVolume(params, pipette);
     checkWell(params, state);
     if (volume > pipette.volume + ROUNDING) {
       fail(
@@ -87,6 +94,10 @@ export function createPipetteCommands(state: RobotState): CommandHandlers {
     dispenseWhileTracking: dispense,
     blowout: blowOut,
     blowOutInPlace: blowOut,
+    configureForVolume(params: Params) {
+      checkVolume(params, getPipette(state, params.pipetteId));
+      return {};
+    },
     moveToWell(params: Params) {
       checkWell(params, state);
       return {};
@@ -101,6 +112,7 @@ export function createPipetteCommands(state: RobotState): CommandHandlers {
 
 function checkWell({ labwareId, wellName }: GeneralCommandParams, state: RobotState) {
   if (labwareId == null || wellName == null) return null;
+  checkPipetteCanReach(labwareId, state);
   const { name, definition } = getLabware(state, labwareId);
   return definition.wells[wellName] ?? fail('WellUnknown', `${name} has no well ${wellName}`);
 }

@@ -1,13 +1,18 @@
 import { QM2_ROBOT_TYPE, QM3_ROBOT_TYPE, type RobotType } from '#definitions/constants.ts';
+import { isZevoPipette } from '#definitions/pipettes/names.ts';
+import { getPipetteSpecsFromModel, zevoPipetteNameFromSpecs } from '#definitions/pipettes/specs.ts';
 import type {
   AnalysisError,
   Liquid,
   ProtocolMetadata,
   RunTimeParameter,
 } from '#definitions/protocol/types.ts';
+import { NEWEST_API_VERSION } from './api-version.ts';
 import { CommandFailure, fail } from './command-failure.ts';
 import { createCommandRunner, toAnalysisError } from './command-runner.ts';
+import { loadTrashBin, placeFixture } from './fixtures.ts';
 import type { FindLabware } from './labware-library.ts';
+import { describeLiquidClass } from './liquid-classes.ts';
 import { type DeclaredParameter, withValue } from './parameters.ts';
 import type { AnalysisOptions, ProtocolOutcome } from './protocol-outcome.ts';
 import { createRobotState, getLabware, getPipette } from './robot-state.ts';
@@ -50,13 +55,18 @@ export function createPythonHost(
       outcome.metadata = metadata;
       const level =
         apiLevel ?? metadata.apiLevel ?? fail('ApiLevelMissing', 'The protocol does not say its apiLevel');
-      outcome.config.apiVersion = level.split('.').map(Number);
+      outcome.config.apiVersion = toApiVersion(String(level));
       outcome.robotType =
         ROBOT_TYPES[robotName] ?? fail('RobotTypeUnknown', `There is no robot ${robotName}`);
       Object.assign(outcome, createRobot(outcome.robotType));
       outcome.runner.run({ commandType: 'home', params: {} });
-      return outcome.robotType === QM2_ROBOT_TYPE ? 'fixedTrash' : null;
+      if (outcome.robotType !== QM2_ROBOT_TYPE) return null;
+      outcome.state.fixtures.set('12', 'the trash bin');
+      return 'fixedTrash';
     },
+    loadTrashBin: ({ slotName }: { slotName: string }) => loadTrashBin(slotName, outcome.state),
+    loadWasteChute: () => placeFixture('D3', 'the waste chute', outcome.state),
+    findLiquidClass: describeLiquidClass,
     declareParameters(declared: DeclaredParameter[]) {
       outcome.runTimeParameters = declared.map(parameter => withValue(parameter, options));
       return Object.fromEntries(
@@ -77,6 +87,9 @@ export function createPythonHost(
       const { specs, tipVolume, volume } = getPipette(outcome.state, id);
       return {
         name: specs.name,
+        liquidClassName: isZevoPipette(specs.name)
+          ? zevoPipetteNameFromSpecs(getPipetteSpecsFromModel(specs.name))
+          : specs.name,
         channels: specs.channels,
         minVolume: specs.minVolume,
         maxVolume: specs.maxVolume,
@@ -109,6 +122,16 @@ export function createPythonHost(
       }
     },
   };
+}
+
+function toApiVersion(level: string): [major: number, minor: number] {
+  const [, major, minor] = /^(\d+)\.(\d+)$/.exec(level) ?? [];
+  if (major === undefined) return fail('ApiLevelInvalid', `${level} is no API level: it has the form 2.31`);
+  const [version, newest] = [[Number(major), Number(minor)] as [number, number], NEWEST_API_VERSION];
+  if (version[0] > newest[0] || (version[0] === newest[0] && version[1] > newest[1])) {
+    fail('ApiLevelTooHigh', `The robot knows API levels up to ${newest.join('.')}, not ${level}`);
+  }
+  return version;
 }
 
 /** Points to the innermost line that belongs to the protocol. */

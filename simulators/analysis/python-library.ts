@@ -2,6 +2,7 @@ import analysisSource from './python/_analysis.py?raw';
 import instrumentSource from './python/quillmark/instrument.py?raw';
 import labwareSource from './python/quillmark/labware.py?raw';
 import modulesSource from './python/quillmark/modules.py?raw';
+import nozzlesSource from './python/quillmark/nozzles.py?raw';
 import protocolApiSource from './python/quillmark/protocol_api.py?raw';
 import robotSource from './python/quillmark/robot.py?raw';
 import transfersSource from './python/quillmark/transfers.py?raw';
@@ -14,6 +15,7 @@ export const PYTHON_LIBRARY: Record<string, string> = {
   'quillmark/instrument.py': instrumentSource,
   'quillmark/labware.py': labwareSource,
   'quillmark/modules.py': modulesSource,
+  'quillmark/nozzles.py': nozzlesSource,
   'quillmark/protocol_api.py': protocolApiSource,
   'quillmark/robot.py': robotSource,
   'quillmark/transfers.py': transfersSource,

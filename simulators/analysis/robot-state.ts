@@ -38,6 +38,10 @@ export interface RobotState {
   findLabware: FindLabware;
   labware: Map<string, LabwareState>;
   modules: Map<string, LoadedModule>;
+  /** Those whose lid or latch was opened. */
+  openModules: Set<string>;
+  /** Trash bin and waste chute, by the slot that they take up. */
+  fixtures: Map<string, string>;
   pipettes: Map<string, PipetteState>;
   liquids: Liquid[];
   /** Every labware where it was loaded, in the order of loading. */
@@ -56,6 +60,8 @@ export function createRobotState(robotType: RobotType, findLabware: FindLabware)
     findLabware,
     labware: new Map(),
     modules: new Map(),
+    openModules: new Set(),
+    fixtures: new Map(),
     pipettes: new Map(),
     liquids: [],
     loadedLabware: [],

@@ -21,7 +21,9 @@ def run(protocol: protocol_api.ProtocolContext):
     stacker = protocol.load_module("zevoStackerModuleV1", "D4")
     stacker.set_stored_labware("corning_96_wellplate_360ul_flat", count=4, lid="corning_96_wellplate_360ul_lid")
 
-    filter_plate = vacuum.load_labware("millipore_96_wellplate_300ul_filter", label="Filter plate")
+    filtrates = vacuum.load_labware("corning_96_wellplate_360ul_flat", label="Filtrates")
+    collar = protocol.load_adapter("quillmark_vacuum_manifold_collar_short", vacuum.manifold_dock)
+    filter_plate = collar.load_labware("millipore_96_wellplate_300ul_filter", label="Filter plate")
     lysates = protocol.load_labware("nest_96_wellplate_2ml_deep", "C1", label="Lysates")
     dye_reservoir = protocol.load_labware("nest_12_reservoir_15ml", "C2", label="Dye")
     tips = protocol.load_labware("quillmark_zevo_96_tiprack_200ul", "B1")
@@ -36,6 +38,7 @@ def run(protocol: protocol_api.ProtocolContext):
     dye_reservoir["A1"].load_liquid(dye, 9000)
 
     protocol.comment("Filtering")
+    protocol.move_labware(collar, filtrates, use_gripper=True)
     pipette.transfer(LYSATE_VOLUME, lysates["A1"], filter_plate["A1"], new_tip="always")
     pipette.configure_nozzle_layout(
         protocol_api.PARTIAL_COLUMN, start="H1", end="F1", tip_racks=[partial_tips]
@@ -49,13 +52,14 @@ def run(protocol: protocol_api.ProtocolContext):
     vacuum.set_pressure(-300, duration=30)
     vacuum.stop()
     vacuum.open_vent()
+    protocol.move_labware(collar, vacuum.manifold_dock, use_gripper=True)
 
     protocol.comment("Mixing with dye")
     plate = stacker.retrieve()
     protocol.move_labware(plate, "B3", use_gripper=True)
     protocol.move_lid(plate, "D3", use_gripper=True)
     pipette.transfer(DYE_VOLUME, dye_reservoir["A1"], plate.rows()[0][:2], new_tip="once")
-    pipette.transfer(40, filter_plate.rows()[0][:2], plate.rows()[0][:2], mix_after=(3, 100), new_tip="always")
+    pipette.transfer(40, filtrates.rows()[0][:2], plate.rows()[0][:2], mix_after=(3, 100), new_tip="always")
     protocol.capture_image("Plate before the measurement")
 
     reader.close_lid()

@@ -1,5 +1,6 @@
 import type { LabwareDefinition } from '#definitions/labware/types.ts';
 import { getLabwareDefURI } from '#definitions/labware/uri.ts';
+import { isOnLabwareLocation } from '#definitions/modules/helpers.ts';
 import type {
   LabwareLocation,
   MoveToAddressableAreaCommand,
@@ -120,9 +121,15 @@ export function findCommand(commands: readonly RunTimeCommand[], commandId: stri
 /** Empty for labware that was neither loaded by itself nor moved. */
 export function getLabwareLocationBeforeCommand(
   labwareId: string,
-  { commands, end }: EarlierCommands,
+  earlier: EarlierCommands,
 ): LabwarePlacement {
-  return getLastBefore(getIndex(commands).placements.get(labwareId), end) ?? {};
+  const { commands, end } = earlier;
+  const placement = getLastBefore(getIndex(commands).placements.get(labwareId), end) ?? {};
+  const { location, locationSequence } = placement;
+  if (!isOnLabwareLocation(location) || !locationSequence) return placement;
+  // What it stands on may have been moved since, and took it along.
+  const beneath = getLabwareLocationBeforeCommand(location.labwareId, earlier).locationSequence;
+  return beneath ? { location, locationSequence: [...locationSequence.slice(0, 1), ...beneath] } : placement;
 }
 
 export function getNozzleConfigurationBeforeCommand(

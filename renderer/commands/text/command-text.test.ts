@@ -39,7 +39,8 @@ test.each([
     'protein-assay.py',
     [
       'Setting up Zevo Stacker in Slot D4 to hold 4 × Corning 96 Well Plate 360 µL Flat with Corning 96 Wellplate 360ul Lid',
-      'Load Filter plate in Vacuum Module GEN1 in Slot A3',
+      'Load Filtrates in Vacuum Module GEN1 in Slot A3',
+      'Dispensing 60.00 µL into well A1 of Filter plate in Quillmark Vacuum Manifold Collar Short on Vacuum Module GEN1 in Slot A3 at 478.00 µL/s',
       'Load a stack of 3 × Quillmark Zuved Universal Lid in Slot D2',
       'Picking up tips from A1 - H1 of Quillmark Zevo 96 Tip Rack 200 µL in Slot B1',
       'Picking up tips from A1 - C1 of Tips for the last column in Slot B2',

@@ -4,7 +4,7 @@ import io
 import traceback
 
 from quillmark.protocol_api import ParameterContext, Parameters, ProtocolContext
-from quillmark.robot import ParameterValueRequired, declare_parameters, fail, start
+from quillmark.robot import ParameterValueRequired, ProtocolCommandError, declare_parameters, fail, start
 
 
 def analyze(file_name, source):
@@ -26,4 +26,6 @@ def analyze(file_name, source):
     except BaseException as error:
         trace = io.StringIO()
         traceback.print_exception(error, file=trace)
-        fail(getattr(error, "kind", type(error).__name__), str(error), trace.getvalue())
+        name = type(error).__name__
+        is_from_robot = isinstance(error, ProtocolCommandError)
+        fail(error.kind if is_from_robot else name, str(error) if is_from_robot else f"{name}: {error}", trace.getvalue())

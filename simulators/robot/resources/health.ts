@@ -1,6 +1,7 @@
 import type { ServerHealthResponse } from '#contract/discovery.ts';
 import type { RobotHealth } from '#contract/robot-api/system.ts';
 import { QM2_ROBOT_TYPE } from '#definitions/constants.ts';
+import { NEWEST_API_VERSION } from '#simulators/analysis/api-version.ts';
 import { type Routes, routes } from '../http/routes.ts';
 import { LOG_NAMES } from '../journal.ts';
 import type { Robot } from '../robot.ts';
@@ -15,9 +16,9 @@ export function healthRoutes({ identity, disk }: Robot): Routes {
       fw_version: firmwareVersion,
       system_version: '1.4.0',
       logs: LOG_NAMES.map(name => `/logs/${name}.log`),
-      protocol_api_version: [2, 31],
+      protocol_api_version: NEWEST_API_VERSION,
       minimum_protocol_api_version: [2, 0],
-      maximum_protocol_api_version: [2, 31],
+      maximum_protocol_api_version: NEWEST_API_VERSION,
       robot_model: identity.robotType,
       robot_serial: identity.serialNumber,
       disk_details: {

@@ -1,11 +1,9 @@
 """A pipette: single movements of liquid, and the transfers made of them."""
 
 from .labware import Labware, Trash, Well
+from .nozzles import Nozzles
 from .robot import describe_pipette, run
 from .transfers import carry_out, settings_of_liquid_class, wait
-
-ACTIVE_NOZZLES = {"SINGLE": 1, "COLUMN": 8, "ROW": 12}
-ACTIVE_NOZZLES_OF_PARTIAL_COLUMN = {"B1": 7, "C1": 6, "D1": 5, "E1": 4, "F1": 3, "G1": 2}
 
 
 class _BySide:
@@ -24,7 +22,8 @@ class InstrumentContext:
         self.mount = mount
         self.name = pipette["name"]
         self.channels = pipette["channels"]
-        self.active_channels = self.channels
+        self._name_for_liquid_classes = pipette["liquidClassName"]
+        self._nozzles = Nozzles(self.channels)
         self.min_volume = pipette["minVolume"]
         self.max_volume = pipette["maxVolume"]
         self.flow_rate = _BySide(
@@ -38,6 +37,10 @@ class InstrumentContext:
 
     def __repr__(self):
         return f"{self.name} on {self.mount} mount"
+
+    @property
+    def active_channels(self):
+        return self._nozzles.count
 
     @property
     def has_tip(self):
@@ -63,14 +66,14 @@ class InstrumentContext:
 
     def pick_up_tip(self, location=None):
         if isinstance(location, Labware) or location is None:
-            tips = self._next_tips([location] if location else self.tip_racks)
+            well, tips = self._next_tips([location] if location else self.tip_racks)
         else:
-            first = _well_of(location)
-            tips = first.parent.tips_from(first, self.active_channels)
-        self._run("pickUpTip", labwareId=tips[0].parent.id, wellName=tips[0].well_name)
+            well = _well_of(location)
+            tips = self._nozzles.tips_from(well)
+        self._run("pickUpTip", labwareId=well.parent.id, wellName=well.well_name)
         for tip in tips:
             tip.has_tip = False
-        self._tip_origin = tips[0]
+        self._tip_origin = well
         return self
 
     def drop_tip(self, location=None, alternate_drop_location=True):
@@ -90,14 +93,14 @@ class InstrumentContext:
         for rack in self.tip_racks:
             rack.reset()
 
-    def configure_nozzle_layout(self, style, start=None, end=None, tip_racks=None):
-        layout = {"style": style, "primaryNozzle": start, "backLeftNozzle": end}
+    def configure_nozzle_layout(self, style, start=None, end=None, front_right=None, back_left=None, tip_racks=None):
+        furthest_back = back_left or end
+        self._nozzles = Nozzles(self.channels, style, start, furthest_back)
+        layout = {
+            "style": style, "primaryNozzle": start, "frontRightNozzle": front_right, "backLeftNozzle": furthest_back,
+        }
         self._run("configureNozzleLayout",
                   configurationParams={name: value for name, value in layout.items() if value is not None})
-        self.active_channels = (
-            ACTIVE_NOZZLES_OF_PARTIAL_COLUMN[end] if style == "PARTIAL_COLUMN"
-            else ACTIVE_NOZZLES.get(style, self.channels)
-        )
         if tip_racks is not None:
             self.tip_racks = list(tip_racks)
 
@@ -131,9 +134,9 @@ class InstrumentContext:
             wait(dispense_delay)
         return self
 
-    def air_gap(self, volume, flow_rate=None):
-        if self._well is not None:
-            self.move_to(self._well.top(5))
+    def air_gap(self, volume, height=5, in_place=False, flow_rate=None):
+        if self._well is not None and not in_place:
+            self.move_to(self._well.top(height))
         self._run("airGapInPlace", volume=volume, flowRate=flow_rate or self.flow_rate.aspirate)
         return self
 
@@ -177,29 +180,32 @@ class InstrumentContext:
         return carry_out(self, "Distribute", volume, source, dest, options)
 
     def transfer_with_liquid_class(self, volume, source, dest, liquid_class, **options):
-        return carry_out(self, "Transfer", volume, source, dest, self._settings(liquid_class, options))
+        return self._carry_out_with_class("Transfer", volume, source, dest, liquid_class, options)
 
     def consolidate_with_liquid_class(self, volume, source, dest, liquid_class, **options):
-        return carry_out(self, "Consolidate", volume, source, dest, self._settings(liquid_class, options))
+        return self._carry_out_with_class("Consolidate", volume, source, dest, liquid_class, options)
 
     def distribute_with_liquid_class(self, volume, source, dest, liquid_class, **options):
-        return carry_out(self, "Distribute", volume, source, dest, self._settings(liquid_class, options))
+        return self._carry_out_with_class("Distribute", volume, source, dest, liquid_class, options)
 
-    def _settings(self, liquid_class, options):
+    def _carry_out_with_class(self, name, volume, source, dest, liquid_class, options):
         racks = options.get("tip_racks") or self.tip_racks
-        tip_rack = racks[0].uri if racks else None
+        if not racks:
+            raise RuntimeError(f"{self} has no tip racks")
+        tip_rack = racks[0].uri
+        properties = liquid_class.properties_for(self._name_for_liquid_classes, tip_rack)
         run("loadLiquidClass", liquidClassRecord={
             "liquidClassName": liquid_class.name, "pipetteModel": self.name, "tiprack": tip_rack,
         })
-        settings = settings_of_liquid_class(liquid_class.properties_for(self.name, tip_rack))
+        settings = settings_of_liquid_class(properties, name, volume)
         settings.update(options)
-        return settings
+        return carry_out(self, name, volume, source, dest, settings)
 
     def _next_tips(self, racks):
         for rack in racks:
-            tips = rack.next_tips(self.active_channels)
-            if tips:
-                return tips
+            found = self._nozzles.next_tips(rack)
+            if found:
+                return found
         raise RuntimeError(f"No tips left for {self}" if racks else f"{self} has no tip racks")
 
     def _flow(self, command, location, clearance, **params):

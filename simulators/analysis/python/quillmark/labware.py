@@ -130,26 +130,10 @@ class Labware(Place):
         for well in self.wells():
             well.has_tip = self.is_tiprack
 
-    def next_tips(self, count):
-        """The wells that a pipette with so many active nozzles picks up from next; empty when there are none."""
-        groups = {1: [[well] for well in self.wells()], 12: self.rows(), 96: [self.wells()]}
-        for group in groups.get(count, self._columns):
-            tips = [well for well in group if well.has_tip]
-            if len(tips) >= count:
-                return tips[:count]
-        return []
-
     def first_wells(self, channels):
         """Where the first nozzle goes so that together the nozzles reach every well."""
         columns = self._columns if channels < 96 else self._columns[:-(-len(self._columns) // 12)]
         return [well for column in columns for well in column[:-(-len(column) // 8)]]
-
-    def tips_from(self, first, count):
-        """The wells under so many nozzles when the first of them is over the given well."""
-        groups = {1: [[first]], 12: self.rows(), 96: [self.wells()]}
-        group = [group for group in groups.get(count, self._columns) if first in group][0]
-        start = group.index(first)
-        return group[start:start + count]
 
 
 class Well:

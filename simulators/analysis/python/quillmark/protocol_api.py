@@ -4,9 +4,16 @@ import csv
 import io
 
 from .instrument import InstrumentContext
-from .labware import OFF_DECK, Trash, as_place
+from .labware import OFF_DECK, Labware, Trash, as_place
 from .modules import MODULES
-from .robot import ParameterValueRequired, declare_liquid, run
+from .robot import (
+    ParameterValueRequired,
+    declare_liquid,
+    find_liquid_class,
+    load_trash_bin,
+    load_waste_chute,
+    run,
+)
 
 ALL = "ALL"
 COLUMN = "COLUMN"
@@ -58,10 +65,10 @@ class ProtocolContext:
         return MODULES[result["model"]](result)
 
     def load_trash_bin(self, location):
-        slot = as_place(location).location["slotName"]
-        return self._add_trash("fixedTrash" if slot == "12" else f"movableTrash{slot}")
+        return self._add_trash(load_trash_bin(as_place(location).location))
 
     def load_waste_chute(self):
+        load_waste_chute()
         chute = Trash(WASTE_CHUTE_AREAS, "gripperWasteChute")
         self._trashes.append(chute)
         return chute
@@ -78,6 +85,8 @@ class ProtocolContext:
             raise ValueError(f"{source_location} has no lid")
         self.move_labware(lid, new_location, use_gripper)
         source_location.lid = None
+        if isinstance(new_location, Labware):
+            new_location.lid = lid
         return lid
 
     # Liquids
@@ -86,10 +95,12 @@ class ProtocolContext:
         return Liquid(declare_liquid(displayName=name, description=description, displayColor=display_color), name)
 
     def get_liquid_class(self, name, version=None):
-        return LiquidClass(name, {})
+        return LiquidClass(name, find_liquid_class(name, version))
 
     def define_liquid_class(self, name, properties, base_liquid_class=None, display_name=None):
-        return LiquidClass(base_liquid_class.name if base_liquid_class else name, properties)
+        if base_liquid_class is None:
+            return LiquidClass(name, properties)
+        return LiquidClass(base_liquid_class.name, _merge(base_liquid_class.properties, properties))
 
     # The robot
 
@@ -133,11 +144,22 @@ class LiquidClass:
 
     def __init__(self, name, properties):
         self.name = name
-        self._properties = properties
+        self.properties = properties
 
     def properties_for(self, pipette_name, tip_rack):
-        by_rack = self._properties.get(pipette_name) or next(iter(self._properties.values()), {})
-        return by_rack.get(tip_rack) or next(iter(by_rack.values()), {})
+        by_rack = self.properties.get(pipette_name, {})
+        if tip_rack not in by_rack:
+            raise ValueError(f"The liquid class {self.name} says nothing about {pipette_name} with {tip_rack}")
+        return by_rack[tip_rack]
+
+
+def _merge(base, changes):
+    """The base with the changes, which may name only some of its settings."""
+    merged = dict(base)
+    for name, value in changes.items():
+        both = isinstance(value, dict) and isinstance(base.get(name), dict)
+        merged[name] = _merge(base[name], value) if both else value
+    return merged
 
 
 class ParameterContext:

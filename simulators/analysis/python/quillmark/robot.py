@@ -40,6 +40,18 @@ def describe_pipette(name):
     return _ask("describePipette", name)
 
 
+def load_trash_bin(location):
+    return _ask("loadTrashBin", location)
+
+
+def load_waste_chute():
+    _ask("loadWasteChute")
+
+
+def find_liquid_class(name, version):
+    return _ask("findLiquidClass", name, version)
+
+
 def declare_liquid(**liquid):
     return _ask("declareLiquid", _given(liquid))
 

@@ -80,29 +80,29 @@ def carry_out(pipette, name, volume, source, target, options):
     return pipette
 
 
-def settings_of_liquid_class(properties):
-    """What a liquid class says for one pipette and tip, as settings of a transfer."""
+def settings_of_liquid_class(properties, name, volume):
+    """What a liquid class says for one pipette and tip, as settings of a transfer of so much."""
+    largest = max(volume) if isinstance(volume, (list, tuple)) else volume
     aspirate = properties.get("aspirate", {})
-    dispense = properties.get("multi_dispense") or properties.get("dispense", {})
+    dispense = (name == "Distribute" and properties.get("multi_dispense")) or properties.get("dispense", {})
     retract_from_source = aspirate.get("retract", {})
     retract = dispense.get("retract", {})
     blowout = retract.get("blowout", {})
-    settings = {
+    return {
         "mix_before": _mix_of(aspirate),
         "mix_after": _mix_of(dispense),
-        "air_gap": _first_of(retract_from_source.get("air_gap_by_volume")) or 0,
+        "air_gap": _at(largest, retract_from_source.get("air_gap_by_volume")) or 0,
         "touch_tip_at_source": retract_from_source.get("touch_tip", {}).get("enabled", False),
         "touch_tip": retract.get("touch_tip", {}).get("enabled", False),
         "blow_out": blowout.get("enabled", False),
         "blowout_location": blowout.get("location") or "trash",
-        "disposal_volume": _first_of(dispense.get("disposal_by_volume")) or 0,
-        "aspirate_flow_rate": _first_of(aspirate.get("flow_rate_by_volume")),
-        "dispense_flow_rate": _first_of(dispense.get("flow_rate_by_volume")),
-        "aspirate_delay": aspirate.get("delay", {}).get("duration"),
-        "dispense_delay": dispense.get("delay", {}).get("duration"),
-        "push_out": _first_of(dispense.get("push_out_by_volume")),
+        "disposal_volume": _at(largest, dispense.get("disposal_by_volume")) or 0,
+        "aspirate_flow_rate": _at(largest, aspirate.get("flow_rate_by_volume")),
+        "dispense_flow_rate": _at(largest, dispense.get("flow_rate_by_volume")),
+        "aspirate_delay": _duration_of(aspirate),
+        "dispense_delay": _duration_of(dispense),
+        "push_out": _at(largest, dispense.get("push_out_by_volume")),
     }
-    return settings
 
 
 def wait(seconds):
@@ -222,5 +222,17 @@ def _mix_of(side):
     return (mix["repetitions"], mix["volume"]) if mix.get("enabled") else None
 
 
-def _first_of(by_volume):
-    return by_volume[0][1] if by_volume else None
+def _duration_of(side):
+    delay = side.get("delay", {})
+    return delay.get("duration") if delay.get("enabled") else None
+
+
+def _at(volume, by_volume):
+    """Between two points of the table the value is on the line through them, outside it is that of the nearest."""
+    if not by_volume:
+        return None
+    points = sorted(by_volume)
+    for (low, first), (high, second) in zip(points, points[1:]):
+        if low <= volume <= high:
+            return first if low == high else first + (second - first) * (volume - low) / (high - low)
+    return points[0][1] if volume < points[0][0] else points[-1][1]
