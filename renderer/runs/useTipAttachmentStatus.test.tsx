@@ -32,6 +32,12 @@ test.each([
   ['as the robot tells', { commandType: 'home' }, [false, true], ['right']],
   ['while tips are picked up', { commandType: 'pickUpTip' }, [false, false], ['left', 'right']],
   [
+    'on the pipette that picked them up',
+    { commandType: 'pickUpTip', params: { pipetteId: 'b' } },
+    [false, false],
+    ['right'],
+  ],
+  [
     'after the robot has missed tips',
     { commandType: 'aspirate', error: { errorType: 'tipPhysicallyMissing' } },
     [false, false],

@@ -97,14 +97,14 @@ async function findPipettesWithTip(
   if (instruments.data.data == null) {
     throw new Error('Attached instrument pipettes differ from current state pipettes.');
   }
-  const mayHoldTips = mayHaveGotTips(commands.data.data[0]);
+  const lastCommand = commands.data.data[0];
 
   return Object.entries(currentState.data.data.tipStates).flatMap(([pipetteId, state]) => {
     const mount = runRecord?.pipettes.find(({ id }) => id === pipetteId)?.mount;
     for (const instrument of instruments.data.data) {
       if (!instrument.ok || instrument.instrumentType !== 'pipette' || instrument.mount !== mount) continue;
       const specs = getPipetteSpecsByModel(instrument.instrumentModel);
-      const hasTip = mayHoldTips || state.hasTip;
+      const hasTip = state.hasTip || mayHaveGotTips(pipetteId, lastCommand);
       return specs !== null && hasTip ? [{ specs, mount: instrument.mount, hasTip }] : [];
     }
     return [];
@@ -112,6 +112,8 @@ async function findPipettesWithTip(
 }
 
 /** The robot counts tips only when it has picked them up, and forgets those that it doesn't feel. */
-function mayHaveGotTips(lastCommand: RunTimeCommand | undefined): boolean {
+function mayHaveGotTips(pipetteId: string, lastCommand: RunTimeCommand | undefined): boolean {
+  const { pipetteId: lastPipetteId = pipetteId } = (lastCommand?.params ?? {}) as { pipetteId?: string };
+  if (lastPipetteId !== pipetteId) return false;
   return lastCommand?.commandType === 'pickUpTip' || lastCommand?.error?.errorType === 'tipPhysicallyMissing';
 }

@@ -112,6 +112,10 @@ export const STACKER_ERROR_KINDS: readonly ErrorKind[] = [
   'STACKER_HOPPER_OR_SHUTTLE_EMPTY',
 ];
 
+export function isStackerError(kind: ErrorKind): boolean {
+  return kind.startsWith('STACKER_');
+}
+
 /** By the robot's name for the error. An overpressure depends on the step. */
 const KIND_BY_ERROR_TYPE: Readonly<Record<string, ErrorKind>> = {
   liquidNotFound: 'NO_LIQUID_DETECTED',

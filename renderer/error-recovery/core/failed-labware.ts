@@ -1,6 +1,9 @@
-import type { RunCurrentState } from '#contract/robot-api/runs.ts';
+import type { NozzleLayout, RunCurrentState } from '#contract/robot-api/runs.ts';
+import type { LabwareDefinition } from '#definitions/labware/types.ts';
+import { parseWellName, toWellName } from '#definitions/labware/well-names.ts';
 import type { RunTimeCommand } from '#definitions/protocol/types.ts';
 import type { ErrorKind } from './error-kinds.ts';
+import { RECOVERY_MAP, type RecoveryRoute } from './route-map.ts';
 
 /** After these, the user has to deal with the rack that the tips come from. */
 const KINDS_ABOUT_TIPS: readonly ErrorKind[] = [
@@ -37,28 +40,63 @@ export function getLabwareId(command: RunTimeCommand | null): string | null {
   return typeof labwareId === 'string' ? labwareId : null;
 }
 
-/** Where the pipette got the tips that it had when the command failed. */
+/** Where the pipette got the tips that it had when the command failed, or was about to get them. */
 export function getLastPickUpTipCommand(
   failed: RunTimeCommand,
   pipetteId: string | null,
   runCommands: readonly RunTimeCommand[],
 ): RunTimeCommand | null {
   if (pipetteId === null) return null;
+  if (isPickUpBy(pipetteId, failed)) return failed;
   const index = runCommands.findLastIndex(({ id }) => id === failed.id);
   const earlier = runCommands.slice(0, index);
-  return (
-    earlier.findLast(
-      ({ commandType, params }) =>
-        commandType === 'pickUpTip' && (params as { pipetteId?: string }).pipetteId === pipetteId,
-    ) ?? null
-  );
+  return earlier.findLast(command => isPickUpBy(pipetteId, command)) ?? null;
 }
 
-/** With 8 channels the whole column: "A3 - H3". */
-export function getWellDisplayName(wellName: unknown, channels: number | undefined): string {
+export function isPickUpBy(pipetteId: string | null, { commandType, params }: RunTimeCommand): boolean {
+  return commandType === 'pickUpTip' && (params as { pipetteId?: string }).pipetteId === pipetteId;
+}
+
+type Nozzles = Pick<NozzleLayout, 'startingNozzle' | 'activeNozzles'>;
+
+const ALL_NOZZLES: Readonly<Record<number, Nozzles>> = {
+  1: { startingNozzle: 'A1', activeNozzles: ['A1'] },
+  8: { startingNozzle: 'A1', activeNozzles: ['A1', 'H1'] },
+  96: { startingNozzle: 'A1', activeNozzles: ['A1', 'H12'] },
+};
+const NOZZLE_ROWS = 8;
+const NOZZLE_COLUMNS = 12;
+
+/**
+ * All wells in which the pipette works when its starting nozzle stands in the given one: "A3 - H3" for a whole column.
+ * Without a layout all nozzles count.
+ */
+export function getWellDisplayName(
+  wellName: unknown,
+  channels: number | undefined,
+  layout: Nozzles | null = null,
+  definition?: Pick<LabwareDefinition, 'ordering'>,
+): string {
   if (typeof wellName !== 'string' || channels === undefined) return '';
-  const column = wellName.slice(1);
-  return channels === 8 ? `A${column} - H${column}` : wellName;
+  const { startingNozzle, activeNozzles } = layout ?? ALL_NOZZLES[channels] ?? ALL_NOZZLES[1]!;
+  const well = parseWellName(wellName);
+  const start = parseWellName(startingNozzle);
+  const nozzles = activeNozzles.flatMap(name => parseWellName(name) ?? []);
+  if (well === null || start === null || nozzles.length === 0) return wellName;
+
+  const columnCount = definition?.ordering.length ?? NOZZLE_COLUMNS;
+  const rowCount = definition?.ordering[0]?.length ?? NOZZLE_ROWS;
+  // Several nozzles may reach into one large well, or leave out every other small one.
+  const rows = nozzles.map(({ row }) => well.row + Math.trunc(((row - start.row) * rowCount) / NOZZLE_ROWS));
+  const columns = nozzles.map(
+    ({ column }) => well.column + Math.trunc(((column - start.column) * columnCount) / NOZZLE_COLUMNS),
+  );
+  const first = toWellName(Math.max(0, Math.min(...rows)), Math.max(0, Math.min(...columns)));
+  const last = toWellName(
+    Math.min(rowCount - 1, Math.max(...rows)),
+    Math.min(columnCount - 1, Math.max(...columns)),
+  );
+  return first === last ? first : `${first} - ${last}`;
 }
 
 export function getStackerLabwareQuantity(
@@ -67,4 +105,20 @@ export function getStackerLabwareQuantity(
 ): number | null {
   const { moduleId } = params as { moduleId?: string };
   return currentState?.zevoStackerStates?.[moduleId ?? '']?.count ?? null;
+}
+
+/**
+ * How much labware must be in the hopper before the run goes on. A retry moves one by itself, and begins with what the
+ * robot counts now. Where the user has moved one by hand, the robot counts that as well.
+ */
+export function getHopperQuantity(
+  quantity: number | null,
+  route: RecoveryRoute,
+  { commandType }: Pick<RunTimeCommand, 'commandType'>,
+): number {
+  const { option } = RECOVERY_MAP[route] as { option?: { outcome: string } };
+  if (quantity === null) return 0;
+  if (option?.outcome !== 'skip') return quantity;
+  if (commandType === 'zevoStacker/store') return quantity + 1;
+  return commandType === 'zevoStacker/retrieve' ? quantity - 1 : quantity;
 }

@@ -128,6 +128,12 @@ export interface TipStatusUtils {
   aPipetteWithTip: RecoveryPipette | null;
   /** That one is free. */
   setTipStatusResolved: (onEmpty: () => void, onTipsRemaining: () => void) => void;
+  /** The next of those that were freed and need new tips, so that the run can go on. */
+  pipetteIdWithoutTips: string | null;
+  /** That one has new tips, or gets them with the failed step. */
+  setNewTipsResolved: (onEmpty: () => void, onOthersWaiting: () => void) => void;
+  /** What the robot itself says at this moment. */
+  reportsTips: (pipetteId: string) => Promise<boolean>;
 }
 
 /** Every screen of error recovery gets all of it. */

@@ -1,7 +1,12 @@
 import { expect, test } from 'vitest';
 import type { RunTimeCommand } from '#definitions/protocol/types.ts';
 import { ERROR_KINDS, getErrorKind, getRecoveryOptions } from './error-kinds.ts';
-import { getFailedLabwareId, getLastPickUpTipCommand, getWellDisplayName } from './failed-labware.ts';
+import {
+  getFailedLabwareId,
+  getHopperQuantity,
+  getLastPickUpTipCommand,
+  getWellDisplayName,
+} from './failed-labware.ts';
 import { isMadeGood } from './made-good.ts';
 import { getManualCommands, getRetryCommands } from './recovery-commands.ts';
 
@@ -85,7 +90,29 @@ test('finds the rack of the tips with which the step failed', () => {
   expect(last?.id).toBe('1');
   expect(getFailedLabwareId('OVERPRESSURE_WHILE_ASPIRATING', failed, last)).toBe('rack');
   expect(getFailedLabwareId('NO_LIQUID_DETECTED', failed, last)).toBe('plate');
-  expect(getWellDisplayName('A3', 8)).toBe('A3 - H3');
+});
+
+test.each([
+  ['a whole column', 'A3', 8, null, [8, 12], 'A3 - H3'],
+  ['the front nozzles', 'C2', 8, ['H1', 'F1', 'G1', 'H1'], [8, 12], 'A2 - C2'],
+  ['the back nozzles', 'A2', 8, ['A1', 'A1', 'B1', 'C1'], [8, 12], 'A2 - C2'],
+  ['one nozzle', 'D5', 96, ['H12', 'H12'], [8, 12], 'D5'],
+  ['every other small well', 'B1', 8, null, [16, 24], 'B1 - P1'],
+  ['a trough for all tips', 'A3', 8, null, [1, 12], 'A3'],
+  ['a whole plate', 'A1', 96, null, [8, 12], 'A1 - H12'],
+] as const)('names the wells that the pipette reaches: %s', (_name, well, channels, nozzles, size, wells) => {
+  const layout = nozzles && { startingNozzle: nozzles[0], activeNozzles: nozzles.slice(1) };
+  const ordering = Array.from({ length: size[1] }, () => Array<string>(size[0]).fill(''));
+  expect(getWellDisplayName(well, channels, layout, { ordering })).toBe(wells);
+});
+
+test.each([
+  ['stacker-stalled-store-retry', 'zevoStacker/store', 3],
+  ['stacker-stalled-store-skip', 'zevoStacker/store', 4],
+  ['stacker-hopper-empty-retry', 'zevoStacker/retrieve', 3],
+  ['stacker-hopper-empty-skip', 'zevoStacker/retrieve', 2],
+] as const)('fills the stacker as the robot will count it: %s', (route, commandType, quantity) => {
+  expect(getHopperQuantity(3, route, { commandType })).toBe(quantity);
 });
 
 const LEFT = { pipetteId: 'left' };

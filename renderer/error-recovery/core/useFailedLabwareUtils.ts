@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import type { WellGroup } from '#components/labware/well-types.ts';
-import type { RobotRun, RunCurrentState } from '#contract/robot-api/runs.ts';
+import type { NozzleLayout, RobotRun, RunCurrentState } from '#contract/robot-api/runs.ts';
 import { QM3_ROBOT_TYPE } from '#definitions/constants.ts';
 import { getLabwareDisplayName } from '#definitions/labware/properties.ts';
 import { schema2DefinitionsByURI } from '#definitions/labware/registry.ts';
@@ -27,6 +27,7 @@ export interface FailedLabwareOptions {
   /** The pipette whose tips matter, and how many channels it has. */
   pipetteId: string | null;
   channels: number | undefined;
+  activeNozzleLayout: NozzleLayout | null;
   runRecord: RobotRun | null;
   runCommands: readonly RunTimeCommand[];
   runCurrentState: RunCurrentState | undefined;
@@ -39,6 +40,7 @@ export function useFailedLabwareUtils({
   errorKind,
   pipetteId,
   channels,
+  activeNozzleLayout,
   runRecord,
   runCommands,
   runCurrentState,
@@ -58,9 +60,12 @@ export function useFailedLabwareUtils({
     return getLabwareDisplayLocation({ ...place, t, includeSlotText, robotType: QM3_ROBOT_TYPE });
   }
 
+  const getDefinition = (labware: LoadedLabware | null) =>
+    labware ? runLwDefsByUri[labware.definitionUri] : undefined;
+
   function getNames(labware: LoadedLabware | null): LabwareNames {
-    const definition = labware && runLwDefsByUri[labware.definitionUri];
-    return definition ? { name: getLabwareDisplayName(definition), nickName: labware.displayName } : {};
+    const definition = getDefinition(labware);
+    return definition ? { name: getLabwareDisplayName(definition), nickName: labware?.displayName } : {};
   }
 
   const { moduleId, newLocation } = failed.params as { moduleId?: string; newLocation?: LabwareLocation };
@@ -83,6 +88,9 @@ export function useFailedLabwareUtils({
   }
 
   const lastTipWell = (lastPickUpTip?.params as { wellName?: string } | undefined)?.wellName;
+  const failedWell = (failed.params as { wellName?: string }).wellName;
+  const getWells = (wellName: string | undefined, labware: LoadedLabware | null) =>
+    getWellDisplayName(wellName, channels, activeNozzleLayout, getDefinition(labware));
   return {
     failedLabware,
     failedLabwareNames: getNames(failedLabware),
@@ -90,16 +98,18 @@ export function useFailedLabwareUtils({
     relevantPickUpTipLabware: tipRack,
     relevantPickUpTipLwNames: getNames(tipRack),
     relevantPickUpTipLwLocs: getLocations(tipRack),
-    relevantPickUpTipWellName: getWellDisplayName(lastTipWell, channels),
-    failedWellName: getWellDisplayName((failed.params as { wellName?: string }).wellName, channels),
+    relevantPickUpTipWellName: getWells(lastTipWell, tipRack),
+    failedWellName: getWells(failedWell, find(getLabwareId(failed))),
     labwareQuantity: getStackerLabwareQuantity(failed, runCurrentState),
-    ...useTipSelectionState(lastTipWell),
+    ...useTipSelectionState(pipetteId, lastTipWell),
   };
 }
 
 /** Begins with the place where the pipette last took tips. */
-function useTipSelectionState(lastWell: string | undefined) {
-  const [chosen, selectTips] = useState<WellGroup | null>(null);
+function useTipSelectionState(pipetteId: string | null, lastWell: string | undefined) {
+  const [choice, setChoice] = useState<{ pipetteId: string | null; wells: WellGroup } | null>(null);
+  const selectTips = (wells: WellGroup) => setChoice({ pipetteId, wells });
+  const chosen = choice?.pipetteId === pipetteId ? choice.wells : null;
   const selectedTipLocations = chosen ?? (lastWell === undefined ? null : { [lastWell]: null });
   return {
     selectedTipLocations,

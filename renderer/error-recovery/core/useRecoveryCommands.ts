@@ -31,7 +31,7 @@ import {
   HOME_PIPETTE_Z_AXES,
   UNGRIP_LABWARE,
 } from './recovery-commands.ts';
-import type { RecoveryCommands, RouteUpdateActions } from './recovery-props.ts';
+import type { RecoveryCommands, RouteUpdateActions, TipStatusUtils } from './recovery-props.ts';
 import type { RecoveryOption } from './route-map.ts';
 
 const log = createLogger('error recovery');
@@ -68,6 +68,7 @@ export interface RecoveryCommandsOptions {
   leadership: Leadership;
   /** Null while the user has chosen no tips. */
   pickUpTipParams: { pipetteId: string; labwareId: string; wellName: string } | null;
+  reportsTips: TipStatusUtils['reportsTips'];
   onResumed: () => void;
 }
 
@@ -80,6 +81,7 @@ export function useRecoveryCommands({
   analytics,
   leadership: { isLeading, isStillLeading },
   pickUpTipParams,
+  reportsTips,
   onResumed,
 }: RecoveryCommandsOptions): RecoveryCommands {
   const { proceedToRouteAndStep, handleMotionRouting, moveRobot } = routeUpdateActions;
@@ -196,11 +198,18 @@ export function useRecoveryCommands({
       }, 'robot-cancel-run');
       if (isDone) analytics.reportActionSelectedResult(selectedRecoveryOption, 'succeeded');
     },
-    pickUpTips: () =>
-      send(() => {
+    pickUpTips: async () => {
+      let hasOldTips = false;
+      await attempt(async () => {
         if (pickUpTipParams === null) throw new Error('Invalid use of pickUpTips command');
-        return { commandType: 'pickUpTip', params: pickUpTipParams };
-      }),
+        hasOldTips = await reportsTips(pickUpTipParams.pipetteId);
+        if (hasOldTips) return;
+        await general.chainRunCommands([{ commandType: 'pickUpTip', params: pickUpTipParams }], false);
+      });
+      if (!hasOldTips) return;
+      await proceedToRouteAndStep('drop-tip');
+      throw new Error('The pipette still holds tips');
+    },
     homePipetteZAxes: () => send(() => HOME_PIPETTE_Z_AXES),
     homeExceptPlungers: () => send(() => HOME_EXCEPT_PLUNGERS),
     homeAll: () => send(() => HOME_ALL),

@@ -1,9 +1,11 @@
 import { useState } from 'react';
 import type { PipetteData } from '#contract/robot-api/hardware.ts';
 import type { RobotRun } from '#contract/robot-api/runs.ts';
+import { useApiHost } from '#core/api/host-context.ts';
+import { getRunCurrentState } from '#core/api/runs.ts';
 import { getPipetteSpecsByModel } from '#definitions/pipettes/names.ts';
 import { useTipAttachmentStatus } from '#renderer/runs/useTipAttachmentStatus.ts';
-import type { RecoveryPipette, TipStatusUtils } from './recovery-props.ts';
+import type { TipStatusUtils } from './recovery-props.ts';
 import type { RecoveryOption } from './route-map.ts';
 
 /** Options that go on with new tips in place of those that the failed step used. */
@@ -11,7 +13,6 @@ const NEW_TIP_OPTIONS: readonly RecoveryOption[] = [
   'retry-new-tips',
   'skip-to-next-step-new-tips',
   'manual-fill-well-and-retry-new-tips',
-  'home-and-retry',
 ];
 
 export function getsNewTips(option: RecoveryOption | null): boolean {
@@ -34,8 +35,10 @@ export function useRecoveryTipStatus({
   selectedRecoveryOption,
   failedPipetteId,
   failedPipetteInfo,
-}: RecoveryTipStatusOptions): TipStatusUtils & { firstPipetteWithTip: RecoveryPipette | null } {
+}: RecoveryTipStatusOptions): TipStatusUtils {
+  const host = useApiHost();
   const status = useTipAttachmentStatus({ runId, runRecord });
+  const [emptiedPipetteIds, setEmptiedPipetteIds] = useState<readonly string[]>([]);
   const [isLoadingTipStatus, setIsLoadingTipStatus] = useState(false);
 
   const first = status.aPipetteWithTip;
@@ -56,9 +59,24 @@ export function useRecoveryTipStatus({
       setIsLoadingTipStatus(false);
     },
     areTipsAttached: firstPipetteWithTip !== null,
-    firstPipetteWithTip,
     aPipetteWithTip: (getsNewTips(selectedRecoveryOption) && failedPipette) || firstPipetteWithTip,
-    setTipStatusResolved: (onEmpty, onTipsRemaining) =>
-      void status.setTipStatusResolved(onEmpty, onTipsRemaining),
+    setTipStatusResolved: (onEmpty, onTipsRemaining) => {
+      if (firstPipetteWithTip !== null) {
+        const { id } = firstPipetteWithTip;
+        setEmptiedPipetteIds(ids => [...ids.filter(other => other !== id), id]);
+      }
+      void status.setTipStatusResolved(onEmpty, onTipsRemaining);
+    },
+    pipetteIdWithoutTips: emptiedPipetteIds[0] ?? null,
+    setNewTipsResolved: (onEmpty, onOthersWaiting) => {
+      const waiting = emptiedPipetteIds.slice(1);
+      setEmptiedPipetteIds(waiting);
+      if (waiting.length === 0) onEmpty();
+      else onOthersWaiting();
+    },
+    reportsTips: async pipetteId => {
+      const { tipStates } = (await getRunCurrentState(host, runId)).data.data;
+      return tipStates[pipetteId]?.hasTip === true;
+    },
   };
 }

@@ -82,16 +82,17 @@ export function useRecoveryUtils({
     return instruments.find(isWanted) ?? null;
   };
   const failedPipetteId = (failed.params as { pipetteId?: string }).pipetteId ?? null;
-  const { firstPipetteWithTip, ...tipStatusUtils } = useRecoveryTipStatus({
+  const tipStatusUtils = useRecoveryTipStatus({
     runId,
     runRecord,
     selectedRecoveryOption,
     failedPipetteId,
     failedPipetteInfo: getPipetteInfo(failedPipetteId),
   });
-  // A stall can also befall steps without a pipette, and then costs whichever tips there are.
+  // Homing costs whichever tips there are, also those of pipettes that had no part in the failed step.
   const pipetteId =
-    failedPipetteId ?? (errorKind === 'STALL_OR_COLLISION' ? (firstPipetteWithTip?.id ?? null) : null);
+    (selectedRecoveryOption === 'home-and-retry' ? tipStatusUtils.pipetteIdWithoutTips : null) ??
+    failedPipetteId;
   const failedPipetteInfo = getPipetteInfo(pipetteId);
   const relevantActiveNozzleLayout = runCurrentState?.activeNozzleLayouts[pipetteId ?? ''] ?? null;
   const channels = failedPipetteInfo?.data.channels;
@@ -101,6 +102,7 @@ export function useRecoveryUtils({
     errorKind,
     pipetteId,
     channels,
+    activeNozzleLayout: relevantActiveNozzleLayout,
     runRecord,
     runCommands,
     runCurrentState,
@@ -121,6 +123,7 @@ export function useRecoveryUtils({
       pipetteId !== null && tipRackId !== undefined && tipWell !== undefined
         ? { pipetteId, labwareId: tipRackId, wellName: tipWell }
         : null,
+    reportsTips: tipStatusUtils.reportsTips,
     onResumed: useRecoveryToast({ ...surroundings, stepCounts, selectedRecoveryOption }),
   });
 

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import type { RequestDescription } from '#core/api/host.ts';
 import { schema2DefinitionsByURI } from '#definitions/labware/registry.ts';
 import type { RunTimeCommand } from '#definitions/protocol/types.ts';
-import { createFakeRobot, renderWithRobot } from '#renderer/testing/fake-robot.tsx';
+import { createFakeRobot, refuse, renderWithRobot } from '#renderer/testing/fake-robot.tsx';
 import { type ErrorKind, getErrorKind, getRecoveryOptions } from '../core/error-kinds.ts';
 import { RECOVERY_MAP, type RecoveryOption } from '../core/route-map.ts';
 import { getsNewTips } from '../core/useRecoveryTipStatus.ts';
@@ -30,11 +30,11 @@ const PIPETTE = {
   instrumentModel: 'p1000_single_v3.6',
   data: { channels: 1 },
 };
-const PICK_UP = {
-  id: 'tips',
+const pickUpBy = (pipetteId: string) => ({
+  id: `tips of ${pipetteId}`,
   commandType: 'pickUpTip',
-  params: { pipetteId: 'p', labwareId: 'rack', wellName: 'A1' },
-};
+  params: { pipetteId, labwareId: 'rack', wellName: 'A1' },
+});
 
 /** Every kind of error, with a step in which it can happen. */
 const ERRORS = [
@@ -91,15 +91,34 @@ const WALKS = ERRORS.flatMap(([errorType, commandType]) => {
   );
 }).filter(({ option, errorType }) => option !== 'cancel-run' || errorType === 'stallOrCollision');
 
-/** Goes through all screens, with the button that leads on in each. Returns what the robot was told. */
-async function walk(failed: RunTimeCommand, choices: number[]): Promise<string[]> {
+interface Surroundings {
+  /** The pipettes that hold some. */
+  tips?: string[];
+  /** Buttons that are pressed once, where they stand, in place of those that lead on. */
+  detours?: string[];
+  onScreen?: (text: string) => void;
+}
+
+/**
+ * Goes through all screens, with the button that leads on in each. Returns what the robot was told. It says no when it
+ * shall put tips on top of others.
+ */
+async function walk(
+  failed: RunTimeCommand,
+  choices: number[],
+  { detours = [], onScreen, ...surroundings }: Surroundings = {},
+): Promise<string[]> {
   const log: string[] = [];
+  const tips = new Set(surroundings.tips ?? (failed.commandType === 'pickUpTip' ? [] : ['other', 'p']));
   const robot = createFakeRobot({
     'GET /runs/r': { data: RUN },
-    'GET /runs/r/commands': { data: [PICK_UP, failed] },
-    'GET /runs/r/currentState': {
-      data: { activeNozzleLayouts: {}, tipStates: { other: { hasTip: true }, p: { hasTip: true } } },
-    },
+    'GET /runs/r/commands': { data: [...[...tips].map(pickUpBy), failed] },
+    'GET /runs/r/currentState': () => ({
+      data: {
+        activeNozzleLayouts: {},
+        tipStates: { other: { hasTip: tips.has('other') }, p: { hasTip: tips.has('p') } },
+      },
+    }),
     'GET /runs/r/errorRecoveryPolicy': { data: { policyRules: [] } },
     'GET /instruments': { data: [{ ...PIPETTE, mount: 'right' }, PIPETTE] },
     'GET /deck_configuration': {
@@ -107,8 +126,14 @@ async function walk(failed: RunTimeCommand, choices: number[]): Promise<string[]
     },
     'POST /runs/r/commands': ({ data }: RequestDescription) => {
       const command = (data as { data: { commandType: string; params: { pipetteId?: string } } }).data;
+      const { pipetteId = '' } = command.params;
       const isTipDrop = command.commandType === 'unsafe/dropTipInPlace';
-      log.push(isTipDrop ? `drop tips of ${command.params.pipetteId}` : command.commandType);
+      log.push(isTipDrop ? `drop tips of ${pipetteId}` : command.commandType);
+      if (isTipDrop) tips.delete(pipetteId);
+      if (command.commandType === 'pickUpTip') {
+        if (tips.has(pipetteId)) throw refuse(409);
+        tips.add(pipetteId);
+      }
       return { data: { ...command, status: 'succeeded' } };
     },
     'POST /runs/r/actions': ({ data }: RequestDescription) => {
@@ -133,18 +158,21 @@ async function walk(failed: RunTimeCommand, choices: number[]): Promise<string[]
   const hasEnded = () => /^(resume|stop)/.test(log.at(-1) ?? '');
   for (let step = 0; step < 100 && !hasEnded(); step++) {
     await act(() => new Promise(resolve => setTimeout(resolve, 20)));
+    onScreen?.(document.body.textContent);
     const answer = screen.queryByLabelText('No') ?? screen.queryByLabelText('No, go on to dropping the tips');
     if (answer) fireEvent.click(answer);
     else if (screen.queryByText(/^Choose a recovery|What is wrong/)) {
       fireEvent.click(screen.getAllByRole('radio')[choices.shift()!]!);
     }
-    const [onward] = screen
+    const buttons = screen
       .getAllByRole('button')
       .filter(
         button => !(button as HTMLButtonElement).disabled && button.textContent !== 'View error details',
-      )
-      .slice(-1);
-    if (onward) fireEvent.click(onward);
+      );
+    const detour = buttons.find(({ textContent }) => textContent === detours[0]);
+    if (detour) detours.shift();
+    const next = detour ?? buttons.at(-1);
+    if (next) fireEvent.click(next);
   }
   view.unmount();
   return log;
@@ -170,7 +198,28 @@ test.each(WALKS)(
     if (outcome === 'retry') expect(log.at(-2)).toBe(commandType);
     if (outcome === 'skip' && BY_HAND[option]) expect(log.at(-2)).toBe(BY_HAND[option]);
     const drops = log.filter(entry => entry.startsWith('drop tips'));
-    if (outcome === 'cancel') expect(drops).toEqual(['drop tips of other', 'drop tips of p']);
-    else expect(drops).toEqual(getsNewTips(option) ? ['drop tips of p'] : []);
+    if (outcome === 'cancel' || option === 'home-and-retry') {
+      expect(drops).toEqual(['drop tips of other', 'drop tips of p']);
+      // Later steps of the run rely on the tips of both.
+      expect(log.filter(entry => entry === 'pickUpTip')).toHaveLength(outcome === 'retry' ? 2 : 0);
+    } else expect(drops).toEqual(getsNewTips(option) ? ['drop tips of p'] : []);
   },
 );
+
+test('a pick-up that stalled is tried again with new tips in its own place', async () => {
+  const screens: string[] = [];
+  const failed = fail('stallOrCollision', 'pickUpTip');
+  Object.assign(failed.params, { labwareId: 'rack', wellName: 'C4' });
+  const log = await walk(failed, [0], { onScreen: text => screens.push(text) });
+  expect(log.filter(entry => /tip/i.test(entry))).toEqual(['drop tips of p', 'pickUpTip']);
+  expect(screens.some(text => text.includes('used tips at C4 of the rack in Slot B2'))).toBe(true);
+});
+
+test('tips that stay on keep the pipette from getting new ones', async () => {
+  const detours = ['Go back', 'Skip and home pipette'];
+  const log = await walk(fail('overpressure', 'aspirate'), [0, 1], { detours });
+  expect(detours).toEqual([]);
+  // Once as the recovery begins, once for the skip.
+  expect(log.slice(0, 2)).toEqual(['home', 'home']);
+  expect(log).not.toContain('pickUpTip');
+});

@@ -8,7 +8,7 @@ import { useAppSelector } from '#core/store/hooks.ts';
 import { QM3_ROBOT_TYPE } from '#definitions/constants.ts';
 import type { CompletedProtocolAnalysis } from '#definitions/protocol/types.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
-import { STACKER_ERROR_KINDS } from '../core/error-kinds.ts';
+import { isStackerError, STACKER_ERROR_KINDS } from '../core/error-kinds.ts';
 import { matchFailedCommand } from '../core/failed-command.ts';
 import type { RecoveryRouteProps } from '../core/recovery-props.ts';
 import type { ActiveErrorRecovery } from '../core/useErrorRecoveryFlows.ts';
@@ -87,7 +87,8 @@ export function useErrorRecovery({
   /** Whether the user can begin. */
   function enter(intent: RecoveryIntent, action: string): boolean {
     if (runStatus === 'awaiting-recovery-blocked-by-open-door') {
-      makeToast(t('close_door_to_resume'), 'warning');
+      const isAboutStacker = isStackerError(routeProps.errorKind);
+      makeToast(t(isAboutStacker ? 'close_robot_and_stacker_door' : 'close_door_to_resume'), 'warning');
       return false;
     }
     enterWizard(intent);

@@ -1,16 +1,24 @@
 import type { ReactElement } from 'react';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { StepText } from '#renderer/wizards/frame/step-parts.tsx';
+import { isPickUpBy } from '../core/failed-labware.ts';
 import type { RecoveryRouteProps } from '../core/recovery-props.ts';
+import { TwoColLwInfoAndDeck } from '../screens/kit/TwoColLwInfoAndDeck.tsx';
 import { TwoColTextAndFailedStepNextStep } from '../screens/kit/TwoColTextAndFailedStepNextStep.tsx';
 import { RetryStepInfo } from '../screens/RetryScreens.tsx';
+import { SelectTips } from '../screens/SelectTips.tsx';
 
-/* After a stall the robot doesn't know where its gantry is, so it homes before it tries again. */
+/*
+ * After a stall the robot doesn't know where its gantry is, so it homes before it tries again, plungers included. No
+ * tip may hold liquid then: all come off first, and every pipette that had some gets new ones.
+ */
 
 export function PrepareDeckForHome(props: RecoveryRouteProps): ReactElement {
   const { t } = useTranslation('error_recovery');
   const { routeUpdateActions, tipStatusUtils } = props;
-  const next = tipStatusUtils.areTipsAttached ? 'remove-tips-from-pipette' : 'home-before-retry';
+  const { areTipsAttached, pipetteIdWithoutTips } = tipStatusUtils;
+  const afterRemoval = pipetteIdWithoutTips === null ? 'home-before-retry' : 'replace-tips';
+  const next = areTipsAttached ? 'remove-tips-from-pipette' : afterRemoval;
   return (
     <TwoColTextAndFailedStepNextStep
       {...props}
@@ -19,6 +27,40 @@ export function PrepareDeckForHome(props: RecoveryRouteProps): ReactElement {
       primaryBtnCopy={t('continue')}
       primaryBtnOnClick={() => void routeUpdateActions.proceedToRouteAndStep('home-and-retry', next)}
     />
+  );
+}
+
+/** A failed pick-up is tried again after the homing, so that its pipette only needs tips in the rack. */
+export function ReplaceTipsBeforeHoming(props: RecoveryRouteProps): ReactElement {
+  const { t } = useTranslation('error_recovery');
+  const { routeUpdateActions, tipStatusUtils, failedCommand } = props;
+  const getsTipsByRetry = isPickUpBy(tipStatusUtils.pipetteIdWithoutTips, failedCommand.byRunRecord);
+  return (
+    <TwoColLwInfoAndDeck
+      {...props}
+      bannerTextOverride={getsTipsByRetry ? t('replace_tips_for_retry') : undefined}
+      routeUpdateActions={{
+        ...routeUpdateActions,
+        proceedNextStep: getsTipsByRetry
+          ? () => endTipReplacement(props)
+          : routeUpdateActions.proceedNextStep,
+        // The tips are off already.
+        goBackPrevStep: () => routeUpdateActions.proceedToRouteAndStep('home-and-retry'),
+      }}
+    />
+  );
+}
+
+export function SelectTipsBeforeHoming(props: RecoveryRouteProps): ReactElement {
+  const proceedNextStep = () => endTipReplacement(props);
+  return <SelectTips {...props} routeUpdateActions={{ ...props.routeUpdateActions, proceedNextStep }} />;
+}
+
+async function endTipReplacement({ routeUpdateActions, tipStatusUtils }: RecoveryRouteProps): Promise<void> {
+  const { proceedToRouteAndStep } = routeUpdateActions;
+  tipStatusUtils.setNewTipsResolved(
+    () => void proceedToRouteAndStep('home-and-retry', 'home-before-retry'),
+    () => void proceedToRouteAndStep('home-and-retry', 'replace-tips'),
   );
 }
 

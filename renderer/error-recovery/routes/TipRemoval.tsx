@@ -2,8 +2,10 @@ import { type ReactElement, useEffect, useEffectEvent } from 'react';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { FixitDropTip } from '#renderer/wizards/drop-tip/FixitDropTip.tsx';
 import type { DropTipPosition } from '#renderer/wizards/drop-tip/fixit.ts';
+import { isPickUpBy } from '../core/failed-labware.ts';
 import type { RecoveryPipette, RecoveryRouteProps } from '../core/recovery-props.ts';
-import type { RecoveryMap } from '../core/route-map.ts';
+import { OPTION_SELECTION, type RecoveryMap } from '../core/route-map.ts';
+import { getsNewTips } from '../core/useRecoveryTipStatus.ts';
 import { RecoveryAlertContent } from '../screens/kit/RecoveryContentWrapper.tsx';
 
 /*
@@ -14,12 +16,12 @@ import { RecoveryAlertContent } from '../screens/kit/RecoveryContentWrapper.tsx'
 interface WayOn {
   /** Once the tips are off. */
   afterRemoval: RecoveryMap;
-  /** When the user has left them on, or there are none. */
+  /** When there are none, or the user would leave them on. */
   withoutRemoval: RecoveryMap;
 }
 
 /** Null: the run is to be cancelled. */
-function getWayOn({ currentRecoveryOptionUtils }: RecoveryRouteProps): WayOn | null {
+function getWayOn({ currentRecoveryOptionUtils, tipStatusUtils }: RecoveryRouteProps): WayOn | null {
   const option = currentRecoveryOptionUtils.selectedRecoveryOption;
   switch (option) {
     case 'retry-new-tips':
@@ -31,7 +33,10 @@ function getWayOn({ currentRecoveryOptionUtils }: RecoveryRouteProps): WayOn | n
     case 'home-and-retry':
       return {
         afterRemoval: { route: option, step: 'replace-tips' },
-        withoutRemoval: { route: option, step: 'home-before-retry' },
+        withoutRemoval: {
+          route: option,
+          step: tipStatusUtils.pipetteIdWithoutTips === null ? 'home-before-retry' : 'replace-tips',
+        },
       };
     default:
       return null;
@@ -70,7 +75,23 @@ function forPipette(Screen: (props: TipScreenProps) => ReactElement) {
 
 export const BeginRemoval = forPipette(function BeginRemoval({ pipette, ...props }) {
   const { t } = useTranslation(['error_recovery', 'device_details']);
+  const { recoveryCommands, routeUpdateActions, tipStatusUtils, currentRecoveryOptionUtils } = props;
   const wayOn = getWayOn(props);
+
+  async function skip(): Promise<void> {
+    if (wayOn === null) return recoveryCommands.cancelRun();
+    // Before it retries, that option homes everything by itself.
+    if (!getsNewTips(currentRecoveryOptionUtils.selectedRecoveryOption)) {
+      return goTo(props, wayOn.withoutRemoval);
+    }
+    let hasTips = true;
+    const isHome = await routeUpdateActions.moveRobot(async () => {
+      await recoveryCommands.homePipetteZAxes();
+      hasTips = await tipStatusUtils.reportsTips(pipette.id);
+    });
+    // New tips don't go on top of the old ones, so that another option is needed.
+    if (isHome) goTo(props, hasTips ? OPTION_SELECTION : wayOn.withoutRemoval);
+  }
   return (
     <RecoveryAlertContent
       title={t('remove_any_attached_tips')}
@@ -84,10 +105,7 @@ export const BeginRemoval = forPipette(function BeginRemoval({ pipette, ...props
         primaryBtnOnClick: () => goTo(props, { route: 'drop-tip', step: 'before-beginning' }),
         secondaryAsTertiary: true,
         secondaryBtnTextOverride: t('skip_and_home_pipette'),
-        secondaryBtnOnClick: () => {
-          if (wayOn) goTo(props, wayOn.withoutRemoval);
-          else void props.recoveryCommands.cancelRun();
-        },
+        secondaryBtnOnClick: () => void skip(),
       }}
     />
   );
@@ -105,9 +123,19 @@ export const DropTips = forPipette(function DropTips({ pipette, ...props }) {
   const wayOn = getWayOn(props);
   const begin = () => goTo(props, { route: 'drop-tip', step: 'begin-removal' });
 
-  function finish(): void {
+  function getDoneText(): string {
+    if (wayOn === null) return t('proceed_to_cancel');
+    const getsTipsByRetry = isPickUpBy(pipette.id, props.failedCommand.byRunRecord);
+    return t(getsTipsByRetry ? 'proceed_to_home' : 'proceed_to_tip_selection');
+  }
+  function goOn(): void {
     if (wayOn) goTo(props, wayOn.afterRemoval);
-    else props.tipStatusUtils.setTipStatusResolved(() => void props.recoveryCommands.cancelRun(), begin);
+    else void props.recoveryCommands.cancelRun();
+  }
+  function finish(): void {
+    // New tips are for one pipette. Everything else moves both.
+    if (getsNewTips(props.currentRecoveryOptionUtils.selectedRecoveryOption)) goOn();
+    else props.tipStatusUtils.setTipStatusResolved(goOn, begin);
   }
   return (
     <FixitDropTip
@@ -119,14 +147,15 @@ export const DropTips = forPipette(function DropTips({ pipette, ...props }) {
         failedCommandId: props.failedCommand.byRunRecord.id,
         pipetteId: pipette.id,
         question: t('do_you_need_to_blowout'),
-        doneText: t(wayOn ? 'proceed_to_tip_selection' : 'proceed_to_cancel'),
+        doneText: getDoneText(),
         start: subMap ?? getStart(props.recoveryMap),
         reportPosition: updateSubMap,
         goBack: begin,
         onDone: finish,
         onFailure: failure => goTo(props, { route: 'error', step: FAILURE_STEPS[failure] }),
+        // The tips are still on.
         onCancelled: () => {
-          if (wayOn) goTo(props, wayOn.withoutRemoval);
+          if (wayOn) begin();
           else goTo(props, { route: 'cancel-run', step: 'confirm-cancel' });
         },
       }}

@@ -28,7 +28,13 @@ import {
   VacuumDisconnectEmptyCarboy,
   VacuumReconnectWasteTube,
 } from '../screens/VacuumViews.tsx';
-import { HomeGantryBeforeRetry, PrepareDeckForHome, RetryAfterHoming } from './HomeSteps.tsx';
+import {
+  HomeGantryBeforeRetry,
+  PrepareDeckForHome,
+  ReplaceTipsBeforeHoming,
+  RetryAfterHoming,
+  SelectTipsBeforeHoming,
+} from './HomeSteps.tsx';
 import { IgnoreErrorStepHome, SkipToNextStep } from './IgnoreErrorSteps.tsx';
 import { StackerChooser } from './StackerChooser.tsx';
 import { BeginRemoval, DropTips, StartTipRemoval } from './TipRemoval.tsx';
@@ -108,8 +114,8 @@ const RECOVERY_SCREENS: { [R in RecoveryRoute]: Record<RecoveryStep<R>, Screen> 
   'home-and-retry': {
     'prepare-deck-for-home': PrepareDeckForHome,
     'remove-tips-from-pipette': BeginRemoval,
-    'replace-tips': TwoColLwInfoAndDeck,
-    'select-tips': SelectTips,
+    'replace-tips': ReplaceTipsBeforeHoming,
+    'select-tips': SelectTipsBeforeHoming,
     'home-before-retry': HomeGantryBeforeRetry,
     'close-door-and-home': RecoveryDoorOpenSpecial,
     'confirm-retry': RetryAfterHoming,

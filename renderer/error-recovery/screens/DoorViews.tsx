@@ -2,39 +2,25 @@ import { type ReactElement, useEffect, useEffectEvent, useState } from 'react';
 import { isDocumentedMutationError } from '#core/data/documented-mutation.ts';
 import { createLogger } from '#core/helpers/logger.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
+import { isStackerError } from '../core/error-kinds.ts';
 import type { RecoveryCommands, RecoveryRouteProps } from '../core/recovery-props.ts';
-import {
-  OPTION_SELECTION,
-  type RecoveryMap,
-  type RecoveryOption,
-  type RecoveryRoute,
-} from '../core/route-map.ts';
+import { OPTION_SELECTION, type RecoveryMap, type RecoveryOption } from '../core/route-map.ts';
 import { RecoveryAlertContent } from './kit/RecoveryContentWrapper.tsx';
+import { isStackerRoute } from './stacker-routes.ts';
 
 const log = createLogger('error recovery');
-
-/** On these the user may also have opened the stacker. */
-const STACKER_ROUTES: readonly (RecoveryRoute | null)[] = [
-  'stacker-hopper-empty-retry',
-  'stacker-hopper-empty-skip',
-  'load-shuttle-and-retry',
-  'stacker-stalled-retry',
-  'stacker-stalled-skip',
-  'stacker-shuttle-empty-skip',
-  'stacker-shuttle-empty-retry',
-  'stacker-releasing-labware-latch',
-];
 
 /** Asks to close the door before recovery goes on. */
 export function RecoveryDoorOpen({
   runStatus,
   recoveryMap,
-  currentRecoveryOptionUtils: { selectedRecoveryOption },
+  errorKind,
   recoveryActionMutationUtils: { resumeRecovery, isResumeRecoveryLoading },
   routeUpdateActions,
 }: RecoveryRouteProps): ReactElement {
   const { t } = useTranslation('error_recovery');
-  const isAboutStacker = STACKER_ROUTES.includes(selectedRecoveryOption);
+  // To the robot, an open stacker is an open door.
+  const isAboutStacker = isStackerError(errorKind);
 
   async function resume(): Promise<void> {
     const isResumed = await resumeRecovery();
@@ -47,7 +33,7 @@ export function RecoveryDoorOpen({
       title={t(isAboutStacker ? 'close_robot_and_stacker_door' : 'confirm_robot_door_is_closed')}
       text={t(isAboutStacker ? 'stacker_door_open_robot_home' : 'close_the_robot_door')}
       footerDetails={{
-        primaryBtnTextOverride: t(STACKER_ROUTES.includes(recoveryMap.route) ? 'continue' : 'confirm'),
+        primaryBtnTextOverride: t(isStackerRoute(recoveryMap.route) ? 'continue' : 'confirm'),
         primaryBtnDisabled: runStatus === 'awaiting-recovery-blocked-by-open-door',
         isLoadingPrimaryBtnAction: isResumeRecoveryLoading,
         primaryBtnOnClick: () => void resume(),

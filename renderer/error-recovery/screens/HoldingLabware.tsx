@@ -8,7 +8,7 @@ import type { RecoveryRouteProps } from '../core/recovery-props.ts';
 import { OPTION_SELECTION, type RecoveryMap, type RecoveryOption } from '../core/route-map.ts';
 import { RecoverySingleColumnContentWrapper } from './kit/RecoveryContentWrapper.tsx';
 import styles from './kit/recovery-kit.module.css';
-import { isLatchRoute } from './latch-routes.ts';
+import { isLatchRoute } from './stacker-routes.ts';
 
 const log = createLogger('error recovery');
 

@@ -27,7 +27,7 @@ function ErrorRecoveryFlowError(props: RecoveryRouteProps): ReactElement {
   return (
     <ErrorContent
       title={t('recovery_action_failed', { action })}
-      subTitle={t('next_try_another_action')}
+      subTitle={t('next_try_another_action_pipettes_move')}
       btnText={t('back_to_menu')}
       btnOnClick={() => void goBackToMenu()}
     />

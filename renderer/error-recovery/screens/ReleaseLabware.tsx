@@ -2,7 +2,7 @@ import type { ReactElement } from 'react';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import type { RecoveryRouteProps } from '../core/recovery-props.ts';
 import { InstructionView } from './InstructionView.tsx';
-import { isLatchRoute } from './latch-routes.ts';
+import { isLatchRoute } from './stacker-routes.ts';
 
 /** Warns before the gripper, or the stacker's latch, lets go of the labware. The view of the robot at work does it. */
 export function ReleaseLabware({ recoveryMap, routeUpdateActions }: RecoveryRouteProps): ReactElement {

@@ -8,7 +8,7 @@ import { InstructionView } from './InstructionView.tsx';
 import { LeftColumnLabwareInfo } from './kit/LeftColumnLabwareInfo.tsx';
 import { RecoveryTwoColumnContentWrapper } from './kit/RecoveryContentWrapper.tsx';
 import { RightColumnAnimation } from './kit/RightColumnAnimation.tsx';
-import { isLatchRoute } from './latch-routes.ts';
+import { isLatchRoute } from './stacker-routes.ts';
 
 export function StackerEmptyHopper({ recoveryMap, routeUpdateActions }: RecoveryRouteProps): ReactElement {
   const { t } = useTranslation('error_recovery');

@@ -117,7 +117,8 @@ export const error_recovery = {
   manually_replace_lw_on_deck: 'Put labware back on the deck by hand',
   na: 'N/A',
   next_step: 'Next step',
-  next_try_another_action:
+  next_try_another_action: 'Next, you can try another recovery action or cancel the run.',
+  next_try_another_action_pipettes_move:
     'Next, you can try another recovery action or cancel the run. The pipettes move up when you go back to the menu.',
   no_liquid_detected: 'No liquid detected',
   overpressure_is_usually_caused:
@@ -151,6 +152,8 @@ export const error_recovery = {
     'Put in new tips, then check where the robot picks them up. With some nozzles only, the place is fixed.',
   replace_tips_and_select_location:
     'It is best to put in a full rack of new tips and then choose where the robot picks them up.',
+  replace_tips_for_retry:
+    'Put in new tips. The robot picks them up there when it tries the failed step again.',
   replace_used_tips_in_rack_location: 'Replace the used tips at {{location}} of the rack in {{slot}}',
   replace_with_new_tip_rack: 'Replace the tip rack in {{slot}} with a full one',
   resume: 'Resume',

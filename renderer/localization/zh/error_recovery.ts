@@ -110,7 +110,9 @@ export const error_recovery: TranslationOf<typeof English> = {
   manually_replace_lw_on_deck: '手动将耗材放回甲板',
   na: '不适用',
   next_step: '下一步',
-  next_try_another_action: '接下来，您可以尝试其他恢复操作或取消运行。返回菜单时，移液器会向上移动。',
+  next_try_another_action: '接下来，您可以尝试其他恢复操作或取消运行。',
+  next_try_another_action_pipettes_move:
+    '接下来，您可以尝试其他恢复操作或取消运行。返回菜单时，移液器会向上移动。',
   no_liquid_detected: '未检测到液体',
   overpressure_is_usually_caused: '压力过高通常是由于吸头接触到耗材、吸头堵塞或移取粘稠液体过快。',
   pick_up_tips: '拾取吸头',
@@ -138,6 +140,7 @@ export const error_recovery: TranslationOf<typeof English> = {
   replace_labware_in_stacker_and_step: '将耗材放回外置堆栈并跳到下一步',
   replace_tips_and_select_loc_partial_tip:
     '请放入新吸头，然后检查工作站拾取吸头的位置。仅使用部分管嘴时，该位置是固定的。',
+  replace_tips_for_retry: '请放入新吸头。工作站重试失败的步骤时，将从该处拾取吸头。',
   replace_tips_and_select_location: '建议放入一整盒新吸头，然后选择工作站拾取吸头的位置。',
   replace_used_tips_in_rack_location: '更换{{slot}}吸头盒中{{location}}的已用吸头',
   replace_with_new_tip_rack: '将{{slot}}的吸头盒更换为装满的吸头盒',

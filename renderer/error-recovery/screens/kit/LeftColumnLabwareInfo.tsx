@@ -1,11 +1,11 @@
 import type { ReactElement } from 'react';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { InterventionContent } from '#renderer/runs/interventions/kit/InterventionContent.tsx';
+import { getHopperQuantity } from '../../core/failed-labware.ts';
 import type { LabwareNames, RecoveryRouteProps } from '../../core/recovery-props.ts';
-import type { RecoveryMap } from '../../core/route-map.ts';
 
 export interface LeftColumnLabwareInfoProps
-  extends Pick<RecoveryRouteProps, 'failedLabwareUtils' | 'recoveryMap'> {
+  extends Pick<RecoveryRouteProps, 'failedLabwareUtils' | 'failedCommand' | 'recoveryMap'> {
   title: string;
   type: 'location' | 'location-arrow-location';
   layout: 'default' | 'stacked';
@@ -22,6 +22,7 @@ export function LeftColumnLabwareInfo({
   bannerText,
   showQuantity = true,
   failedLabwareUtils,
+  failedCommand,
   recoveryMap,
 }: LeftColumnLabwareInfoProps): ReactElement {
   const { t } = useTranslation(['error_recovery', 'protocol_command_text', 'shared']);
@@ -47,7 +48,9 @@ export function LeftColumnLabwareInfo({
   }
 
   const { name = '', nickName, place } = getLabware();
-  const quantity = showQuantity ? getShownQuantity(failedLabwareUtils.labwareQuantity, recoveryMap) : 0;
+  const quantity = showQuantity
+    ? getHopperQuantity(failedLabwareUtils.labwareQuantity, recoveryMap.route, failedCommand.byRunRecord)
+    : 0;
   return (
     <InterventionContent
       headline={title}
@@ -68,18 +71,4 @@ export function LeftColumnLabwareInfo({
 /** Of a slot such as "A3", whatever words stand around it. */
 function getRow(place: string): string {
   return /[A-D](?=\d)/.exec(place)?.[0] ?? place.charAt(0);
-}
-
-/** By then the user has taken one of them out for the shuttle. */
-const STEPS_AFTER_TAKING_ONE: readonly string[] = [
-  'stacker-hopper-empty-skip/fill-hopper',
-  'stacker-shuttle-empty-skip/fill-hopper',
-  'stacker-stalled-skip/check-hopper',
-  'stacker-stalled-store-retry/check-hopper',
-  'stacker-shuttle-empty-store-retry/check-hopper',
-];
-
-function getShownQuantity(quantity: number | null, { route, step }: RecoveryMap): number {
-  if (quantity === null) return 0;
-  return STEPS_AFTER_TAKING_ONE.includes(`${route}/${step}`) ? quantity - 1 : quantity;
 }

@@ -12,9 +12,12 @@ const log = createLogger('error recovery');
 const UNEXPECTED_OPTION = 'UNEXPECTED RECOVERY OPTION';
 
 /** Which labware the user shall move or replace by hand, and where it stands on the deck. */
-export function TwoColLwInfoAndDeck(props: RecoveryRouteProps): ReactElement {
+export function TwoColLwInfoAndDeck(
+  props: RecoveryRouteProps & { bannerTextOverride?: string },
+): ReactElement {
   const { routeUpdateActions, deckMapUtils, currentRecoveryOptionUtils } = props;
   const { labwareMove } = deckMapUtils;
+  const { title, bannerText } = useTexts(props);
   const isMove = currentRecoveryOptionUtils.selectedRecoveryOption === 'manual-move-labware-and-skip';
   return (
     <RecoveryTwoColumnContentWrapper
@@ -25,7 +28,8 @@ export function TwoColLwInfoAndDeck(props: RecoveryRouteProps): ReactElement {
     >
       <LeftColumnLabwareInfo
         {...props}
-        {...useTexts(props)}
+        title={title}
+        bannerText={props.bannerTextOverride ?? bannerText}
         layout="default"
         type={isMove ? 'location-arrow-location' : 'location'}
       />

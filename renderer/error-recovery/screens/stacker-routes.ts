@@ -4,3 +4,7 @@ import type { RecoveryRoute } from '../core/route-map.ts';
 export function isLatchRoute(route: RecoveryRoute): boolean {
   return route === 'stacker-shuttle-empty-retry' || route === 'stacker-shuttle-empty-skip';
 }
+
+export function isStackerRoute(route: RecoveryRoute): boolean {
+  return /stacker|shuttle/.test(route);
+}
