@@ -109,7 +109,6 @@ export default {
             key="2"
             title="Temperature"
             tooltipText="Of the plate, not of the lid"
-            type="number"
             defaultValue="120"
             units="°C"
             caption="4 to 95"

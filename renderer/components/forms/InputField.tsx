@@ -12,21 +12,28 @@ import { mergeRefs } from '../pointer/merge-refs.ts';
 import { StyledText } from '../primitives/StyledText.tsx';
 import { InformationTooltip } from './InformationTooltip.tsx';
 import styles from './InputField.module.css';
-import { captionId, errorId, getFieldDescription, getShownText, type ShownText } from './text-field.ts';
-import { useDecimalComma } from './useDecimalComma.ts';
+import {
+  captionId,
+  errorId,
+  getFieldDescription,
+  getShownText,
+  type ShownText,
+  type TextFieldType,
+} from './text-field.ts';
 import { useIsTabbing } from './useIsTabbing.ts';
 
 const HEIGHTS = { xsmall: '2rem', small: '2.25rem', medium: '2.75rem' } as const;
 
 type InputProps = Omit<
   ComponentProps<'input'>,
-  'size' | 'width' | 'value' | 'placeholder' | 'title' | 'onClick'
+  'size' | 'width' | 'value' | 'placeholder' | 'title' | 'type' | 'onClick'
 >;
 
 export interface InputFieldProps
   extends InputProps,
     ShownText,
     Pick<CSSProperties, 'borderRadius' | 'padding' | 'width' | 'alignItems'> {
+  type?: TextFieldType;
   title?: string | null;
   /** Brings an icon after the title. */
   tooltipText?: string | null;
@@ -50,7 +57,6 @@ export function InputField(props: InputFieldProps): ReactElement {
   const generatedId = useId();
   const inputRef = useRef<HTMLInputElement>(null);
   const isTabbing = useIsTabbing();
-  useDecimalComma(inputRef, props.type);
   const {
     title,
     tooltipText,

@@ -1,5 +1,11 @@
 import type { AriaAttributes } from 'react';
 
+/**
+ * Fields for numbers are text fields, too: browsers leave out what they can't read in a number field, and the rest is
+ * another number.
+ */
+export type TextFieldType = 'text' | 'password';
+
 export interface ShownText {
   /** Without this property the field keeps its text itself, for forms that read it by reference. */
   value?: string | number | readonly string[] | null;

@@ -14,14 +14,16 @@ import {
   getFieldDescription,
   getShownText,
   type ShownText,
+  type TextFieldType,
 } from '../forms/text-field.ts';
 import { mergeRefs } from '../pointer/merge-refs.ts';
 import { StyledText } from '../primitives/StyledText.tsx';
 import styles from './TouchInputField.module.css';
 
-type InputProps = Omit<ComponentProps<'input'>, 'size' | 'value' | 'placeholder' | 'onClick'>;
+type InputProps = Omit<ComponentProps<'input'>, 'size' | 'value' | 'placeholder' | 'type' | 'onClick'>;
 
 export interface TouchInputFieldProps extends InputProps, ShownText {
+  type?: TextFieldType;
   label?: string;
   units?: string;
   caption?: string | null;

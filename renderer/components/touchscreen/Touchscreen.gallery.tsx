@@ -104,7 +104,6 @@ export default {
         <TouchInputField label="Robot name" defaultValue="Curie" caption="At most 17 characters" />
         <TouchInputField
           label="Wash time"
-          type="number"
           size="medium"
           units="seconds"
           defaultValue="700"

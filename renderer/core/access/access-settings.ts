@@ -22,11 +22,6 @@ export const IDLE_LOGOUT_MINUTES_BOUNDS: Bounds = { min: 1, max: 30_000_000 };
 /** Characters of a note. The upper end is also the highest number that any setting on a touchscreen takes. */
 export const REASON_MIN_LENGTH_BOUNDS: Bounds = { min: 1, max: 2_147_483_647 };
 
-export function isValidPasswordMinLength(text: string): boolean {
-  const { min, max } = PASSWORD_MIN_LENGTH_BOUNDS;
-  return /^\d+$/.test(text) && Number(text) >= min && Number(text) <= max;
-}
-
 // --- Times ---
 
 /** How many seconds, which robots count in, make the unit that users see. */

@@ -50,8 +50,9 @@ export function readNumber(text: string | null): number | null {
   return input.result === 'success' ? input.data : null;
 }
 
-/** Writes a number into a field, so that it is read as the same one: 18.508 as "18.5080". */
-export function writeNumber(value: number): string {
+/** Writes a number into a field, so that it is read as the same one: 18.508 as "18.5080". Without one it is empty. */
+export function writeNumber(value: number | null | undefined): string {
+  if (value == null) return '';
   const text = value.toLocaleString('en-US', { useGrouping: false, maximumFractionDigits: 20 });
   return TWO_READINGS.test(text) ? `${text}0` : text;
 }

@@ -57,7 +57,7 @@ test('a file is opened, led past what need not be asked, and saved as it was', a
       const height = screen.getByRole<HTMLInputElement>('textbox', { name: /Height/ });
       await user.clear(height);
       await user.type(height, '12,5');
-      expect(height.value).toBe('12.5');
+      expect(height.value).toBe('12,5');
       await user.clear(height);
       await user.type(height, '40');
     }

@@ -397,9 +397,9 @@ export const device_details = {
   tc_lid: 'Thermocycler lid',
   tc_set_temperature: '{{part}} temperature of {{name}}',
   tc_set_temperature_body:
-    '{{part}} temperature of your Thermocycler. Enter a whole number between {{min}} and {{max}} °C.',
+    '{{part}} temperature of your Thermocycler. Enter a value between {{min}} and {{max}} °C.',
   temperature: 'temperature',
-  temperature_module_slideout_body: 'Heat or cool your {{model}}. Enter a whole number between 4 and 96 °C.',
+  temperature_module_slideout_body: 'Heat or cool your {{model}}. Enter a value between 4 and 96 °C.',
   temperature_module_slideout_title: 'Set temperature for {{name}}',
   this_robot_will_restart_with_update: 'The robot restarts to install the update.',
   tip_pickup_drop: 'Tip pickup and drop',

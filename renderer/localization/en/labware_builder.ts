@@ -49,6 +49,7 @@ export const labware_builder = {
     'Your labware is too large to fit in a single slot properly. Please contact Quillmark Support to request a custom labware definition.',
   error_too_small:
     'Your labware is too small to fit in a slot properly. Please contact Quillmark Support to request an adapter.',
+  error_two_readings: '{{label}} could mean two numbers. Enter {{whole}} or {{decimal}}.',
   error_well_depth: 'Well depth cannot exceed labware height',
   file_heading: 'File',
   file_load_name: 'Only lower case letters, numbers, periods, and underscores may be used',

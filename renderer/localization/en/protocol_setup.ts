@@ -107,7 +107,6 @@ export const protocol_setup = {
   enable_camera: 'Enable the camera to run this protocol',
   enable_camera_to_proceed: 'Enable the camera to continue',
   enabled: 'enabled',
-  enter_a_valid_number: 'Enter a valid number',
   error_confirming_camera: 'The camera preferences could not be saved. Try again.',
   error_starting_run: 'Error starting run',
   error_starting_run_description:

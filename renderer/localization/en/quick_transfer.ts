@@ -89,7 +89,6 @@ export const quick_transfer = {
   distribute_volume_error:
     'The source wells that you selected are too small to distribute from. Select fewer destination wells.',
   do_not_use_liquid_class: "Don't use a liquid class",
-  enter_a_valid_number: 'Enter a valid number',
   enter_characters: 'Enter up to 60 characters',
   error_analyzing: 'An error occurred while analyzing this quick transfer.',
   exit_quick_transfer: 'Exit quick transfer?',

@@ -42,6 +42,7 @@ export const labware_builder: TranslationOf<typeof English> = {
   error_tip_length: '吸头长度不能超过耗材高度',
   error_too_large: '您的耗材太大，无法稳妥地放入单个板位。请联系Quillmark支持团队，申请自定义耗材定义。',
   error_too_small: '您的耗材太小，无法稳妥地放入板位。请联系Quillmark支持团队，申请适配器。',
+  error_two_readings: '“{{label}}”有两种含义。请输入{{whole}}或{{decimal}}。',
   error_well_depth: '孔深不能超过耗材高度',
   file_heading: '文件',
   file_load_name: '只能使用小写字母、数字、点和下划线',

@@ -107,7 +107,6 @@ export const protocol_setup: TranslationOf<typeof English> = {
   enable_camera: '请启用摄像头以运行此协议',
   enable_camera_to_proceed: '请启用摄像头以继续',
   enabled: '已启用',
-  enter_a_valid_number: '请输入有效的数字',
   error_confirming_camera: '无法保存摄像头偏好设置。请重试。',
   error_starting_run: '启动运行时出错',
   error_starting_run_description: '运行设置加载时间过长。请返回主面板并重新开始运行，或重新启动工作站。',

@@ -89,7 +89,6 @@ export const quick_transfer: TranslationOf<typeof English> = {
   distribute: '分配',
   distribute_volume_error: '所选的源孔太小，无法分配液体。请减少目标孔的数量。',
   do_not_use_liquid_class: '不使用液体类型',
-  enter_a_valid_number: '请输入有效的数字',
   enter_characters: '最多输入60个字符',
   error_analyzing: '分析此快速移液时出错。',
   exit_quick_transfer: '退出快速移液？',

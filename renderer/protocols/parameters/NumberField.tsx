@@ -1,12 +1,13 @@
 import { type ReactElement, useState } from 'react';
 import { InputField } from '#components/forms/InputField.tsx';
+import { getSyntaxError, writeNumber } from '#core/helpers/numeric-input.ts';
 import {
   formatRunTimeParameterLimit,
   formatRunTimeParameterRange,
 } from '#definitions/protocol/run-time-parameters.ts';
 import type { NumberParameter } from '#definitions/protocol/types.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
-import { isInRange, readNumber } from './parameter-values.ts';
+import { getNumberRules, isInRange, readParameterValue } from './parameter-values.ts';
 
 interface NumberFieldProps {
   parameter: NumberParameter;
@@ -15,38 +16,39 @@ interface NumberFieldProps {
 
 export function NumberField({ parameter, onChange }: NumberFieldProps): ReactElement {
   const { t } = useTranslation('protocol_details');
-  const { type, value, min, max, suffix, variableName, displayName, description } = parameter;
-  /** What is being typed, which may go through texts and values that the parameter can't have. */
-  const [draft, setDraft] = useState<string | null>(null);
+  const { value, min, max, suffix, variableName, displayName, description } = parameter;
+  const [typed, setTyped] = useState('');
   const [isFocused, setIsFocused] = useState(false);
-  const text = draft ?? (Number.isNaN(value) ? '' : String(value));
-  // Whoever has cleared the field to type something else needs no reproach.
-  const hasError = !isInRange(parameter) && !(text === '' && isFocused);
-  const format = (limit: number | undefined) => formatRunTimeParameterLimit(parameter, limit);
+  // What was typed stands as long as the parameter has the value that it means.
+  const isTyped = Object.is(readParameterValue(typed, parameter), value);
+  const text = isTyped ? typed : writeNumber(value);
+  const error = getSyntaxError(text, getNumberRules(parameter), t) ?? getRangeError();
+
+  function getRangeError(): string | null {
+    // Whoever has cleared the field to type something else needs no reproach.
+    if (isInRange(parameter) || (text === '' && isFocused)) return null;
+    const format = (limit: number | undefined) => formatRunTimeParameterLimit(parameter, limit);
+    return t('value_out_of_range', { min: format(min), max: format(max) });
+  }
 
   return (
     <InputField
       id={`InputField_${variableName}`}
-      // A number field would drop what it can't read, and make another number of the rest.
       inputMode="decimal"
       autoComplete="off"
       title={displayName}
       tooltipText={description}
       caption={formatRunTimeParameterRange(parameter)}
       units={suffix}
-      placeholder={String(parameter.default)}
+      placeholder={writeNumber(parameter.default)}
       value={text}
-      error={hasError ? t('value_out_of_range', { min: format(min), max: format(max) }) : null}
+      error={error}
       onChange={({ currentTarget }) => {
-        setDraft(currentTarget.value);
-        onChange({ ...parameter, value: readNumber(currentTarget.value, type) });
+        setTyped(currentTarget.value);
+        onChange({ ...parameter, value: readParameterValue(currentTarget.value, parameter) });
       }}
       onFocus={() => setIsFocused(true)}
-      onBlur={() => {
-        setIsFocused(false);
-        // What is no number stays for the user to mend.
-        if (!Number.isNaN(value)) setDraft(null);
-      }}
+      onBlur={() => setIsFocused(false)}
     />
   );
 }

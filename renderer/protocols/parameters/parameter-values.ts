@@ -1,3 +1,4 @@
+import { type NumericInputRules, validateNumericInput } from '#core/helpers/numeric-input.ts';
 import type {
   CsvFileParameter,
   NumberParameter,
@@ -24,15 +25,14 @@ export function getParameterChoices(parameter: RunTimeParameter): ParameterChoic
   return 'choices' in parameter && parameter.choices?.length ? parameter.choices : null;
 }
 
-/**
- * The number that was typed, or none. A comma is the decimal sign; in a whole number it could also stand between
- * thousands, so that none is taken there.
- */
-export function readNumber(text: string, type: NumberParameter['type']): number {
-  const isNumber = /^[-+]?(\d+[.,]?\d*|[.,]\d+)$/.test(text.trim());
-  if (!isNumber || (type === 'int' && text.includes(','))) return Number.NaN;
-  const number = Number(text.trim().replace(',', '.'));
-  return type === 'int' ? Math.round(number) : number;
+export function getNumberRules({ type }: NumberParameter): NumericInputRules {
+  return { allowNegative: true, allowDecimal: type === 'float' };
+}
+
+/** What a parameter becomes by what was typed: NaN as long as that is no number for it. */
+export function readParameterValue(text: string, parameter: NumberParameter): number {
+  const input = validateNumericInput(text, getNumberRules(parameter));
+  return input.result === 'success' ? input.data : Number.NaN;
 }
 
 // --- What a run can't begin with ---

@@ -1,10 +1,10 @@
 import { render, renderHook, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { type ReactElement, useState } from 'react';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import type { StoredProtocolData } from '#contract/protocols.ts';
 import type { CsvFileParameter, NumberParameter, RunTimeParameter } from '#definitions/protocol/types.ts';
-import { areValuesValid, readNumber } from './parameter-values.ts';
+import { areValuesValid } from './parameter-values.ts';
 import { RunTimeParameterForm } from './RunTimeParameterForm.tsx';
 import { useParameterOverrides } from './useParameterOverrides.ts';
 
@@ -16,6 +16,15 @@ const cycles: NumberParameter = {
   default: 5,
   value: 5,
   min: 1,
+  max: 10,
+};
+const volume: NumberParameter = {
+  type: 'float',
+  variableName: 'volume',
+  displayName: 'Volume',
+  default: 1.125,
+  value: 1.125,
+  min: 0,
   max: 10,
 };
 
@@ -34,36 +43,43 @@ test('no run begins without its file, or with a number out of range', () => {
   expect(areValuesValid([csv])).toBe(false);
 });
 
-test('no comma makes another number of what was typed', () => {
-  const read = (type: NumberParameter['type'], texts: string[]) => texts.map(text => readNumber(text, type));
-  expect(read('float', ['1,5', ' -2.25 ', '1,5,2', '1,234.5', '', '5 µL'])).toEqual([
-    1.5,
-    -2.25,
-    Number.NaN,
-    Number.NaN,
-    Number.NaN,
-    Number.NaN,
-  ]);
-  expect(read('int', ['1234', '1.6', '1,234'])).toEqual([1234, 2, Number.NaN]);
-});
-
-function Form(): ReactElement {
-  const [parameters, setParameters] = useState<RunTimeParameter[]>([cycles]);
-  return <RunTimeParameterForm parameters={parameters} onChange={setParameters} />;
-}
-
 test('whoever clears a number to type another is told of the range only when leaving the field', async () => {
-  render(<Form />);
+  render(<RunTimeParameterForm parameters={[{ ...cycles, value: Number.NaN }]} onChange={() => {}} />);
   const error = () => screen.queryByText('Value must be between 1 and 10');
   await userEvent.clear(screen.getByLabelText('Cycles'));
   expect(error()).toBeNull();
   await userEvent.tab();
   expect(error()).not.toBeNull();
-  await userEvent.type(screen.getByLabelText('Cycles'), '2.6');
-  await userEvent.tab();
-  expect(screen.getByLabelText<HTMLInputElement>('Cycles').value).toBe('3');
+});
+
+function Form({ onChange }: { onChange: (values: unknown[]) => void }): ReactElement {
+  const [parameters, setParameters] = useState<RunTimeParameter[]>([cycles, volume]);
+  onChange(parameters.map(parameter => 'value' in parameter && parameter.value));
+  return <RunTimeParameterForm parameters={parameters} onChange={setParameters} />;
+}
+
+test('a field shows what was typed, or the value that the parameter was given since', async () => {
+  const onChange = vi.fn<(values: unknown[]) => void>();
+  render(<Form onChange={onChange} />);
+  const fields = ['Cycles', 'Volume'].map(name => screen.getByLabelText<HTMLInputElement>(name));
+  const type = async (...texts: string[]) => {
+    for (const [index, text] of texts.entries()) {
+      await userEvent.clear(fields[index]!);
+      await userEvent.type(fields[index]!, text);
+    }
+    expect(fields.map(field => field.value)).toEqual(texts);
+  };
+
+  await type(' 7 ', '0,5');
+  expect(onChange).toHaveBeenLastCalledWith([7, 0.5]);
+  await type('2.6', '1,000');
+  expect(onChange).toHaveBeenLastCalledWith([Number.NaN, Number.NaN]);
+  screen.getByText('Enter a whole number, without a point or comma');
+  screen.getByText(/Enter 1000 or 1\.$/);
+
   await userEvent.click(screen.getByText('Restore default values'));
-  expect(screen.getByLabelText<HTMLInputElement>('Cycles').value).toBe('5');
+  expect(onChange).toHaveBeenLastCalledWith([5, 1.125]);
+  expect(fields.map(field => field.value)).toEqual(['5', '1.1250']);
 });
 
 test('what the user has set outlives a new list of protocols, but not an analysis with other parameters', () => {

@@ -1,7 +1,7 @@
 import { type ReactElement, useRef } from 'react';
 import { StyledText } from '#components/primitives/StyledText.tsx';
 import { TouchInputField } from '#components/touchscreen/TouchInputField.tsx';
-import { type NumericInputRules, validateNumericInput } from '#core/helpers/numeric-input.ts';
+import { getSyntaxError, type NumericInputRules, validateNumericInput } from '#core/helpers/numeric-input.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { NumericalKeyboard } from '../../touchscreen/keyboards/NumericalKeyboard.tsx';
 import styles from './settings.module.css';
@@ -34,13 +34,13 @@ export function NumberEntry({
   const error = getError();
 
   function getError(): string | null {
-    const { result } = validateNumericInput(text, rules);
+    const syntaxError = getSyntaxError(text, rules, t);
+    if (syntaxError !== null) return syntaxError;
+    const isOutOfRange = validateNumericInput(text, rules).result === 'rangeError';
     // A range without an end can't be told.
-    if (result === 'syntaxError' || (result === 'rangeError' && max === Infinity)) {
-      return t('enter_a_valid_number');
-    }
+    if (isOutOfRange && max === Infinity) return t('shared:enter_a_valid_number');
     if (noRoomText && min > max) return noRoomText;
-    return result === 'rangeError' ? t('value_out_of_range', { min, max }) : null;
+    return isOutOfRange ? t('value_out_of_range', { min, max }) : null;
   }
 
   return (

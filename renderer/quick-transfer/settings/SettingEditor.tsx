@@ -4,7 +4,7 @@ import { ANALYTICS_QUICK_TRANSFER_SETTING_SAVED } from '#core/analytics/event-na
 import { useTrackEventWithRobotSerial } from '#core/analytics/robot-analytics.ts';
 import { useNotifyDeckConfigurationQuery } from '#core/data/notified-queries.ts';
 import { getTopPortalEl } from '#core/frame/portals.tsx';
-import { validateNumericInput } from '#core/helpers/numeric-input.ts';
+import { validateNumericInput, writeNumber } from '#core/helpers/numeric-input.ts';
 import { formatText } from '#renderer/localization/formats.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { ChildNavigation } from '../../touchscreen/chrome/ChildNavigation.tsx';
@@ -30,7 +30,7 @@ export function SettingEditor({
   const [content] = useState(() => SETTING_EDITORS[settingKey]({ kind, state, deckConfig, t }));
   const { title, toggle, steps, getAction, analyticsName, isOffTracked = true, isLeftAtOnce } = content;
   const [isOn, setIsOn] = useState(toggle?.isOn ?? true);
-  const [texts, setTexts] = useState(() => steps.map(({ value }) => `${value ?? ''}`));
+  const [texts, setTexts] = useState(() => steps.map(({ value }) => writeNumber(value)));
   const firstStep = toggle ? -1 : 0;
   const [position, setPosition] = useState(firstStep);
 

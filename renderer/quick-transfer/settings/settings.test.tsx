@@ -84,7 +84,7 @@ test('a setting changes with its last step, not before, and can be turned off', 
 test.each<[SettingsSide, string, string, string | null]>([
   ['aspirate', 'Retract', '-26', null],
   ['aspirate', 'Retract', '-27', 'Value must be between -26.85 and 2'],
-  ['aspirate', 'Retract', '1.5', 'Enter a valid number'],
+  ['aspirate', 'Retract', '1.5', 'Enter a whole number, without a point or comma'],
   ['aspirate', 'Tip position', '0', 'Value must be between 1 and 28'],
   ['dispense', 'Dispense flow rate', '0.5', 'Value must be between 1 and 57'],
   ['dispense', 'Push out', '2.5', null],

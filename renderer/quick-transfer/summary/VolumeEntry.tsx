@@ -1,5 +1,5 @@
 import { type ReactElement, useState } from 'react';
-import { validateNumericInput } from '#core/helpers/numeric-input.ts';
+import { validateNumericInput, writeNumber } from '#core/helpers/numeric-input.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { getVolumeRange } from '../model/volume-ranges.ts';
 import { NumberEntry } from '../settings/NumberEntry.tsx';
@@ -20,7 +20,7 @@ export function VolumeEntry({
   exitButtonProps,
 }: WizardScreenProps): ReactElement {
   const { t } = useTranslation('quick_transfer');
-  const [text, setText] = useState(`${state.volume ?? ''}`);
+  const [text, setText] = useState(writeNumber(state.volume));
   const { transferType = 'transfer' } = state;
   const range = getVolumeRange(state);
   const rules = { allowNegative: false, allowDecimal: true, ...range };

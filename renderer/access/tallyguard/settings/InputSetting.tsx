@@ -1,6 +1,6 @@
 import { type ReactElement, useId, useState } from 'react';
 import { InputField } from '#components/forms/InputField.tsx';
-import { validateNumericInput } from '#core/helpers/numeric-input.ts';
+import { getSyntaxError, validateNumericInput } from '#core/helpers/numeric-input.ts';
 import { Setting } from '#core/settings/Setting.tsx';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 
@@ -23,11 +23,13 @@ export function InputSetting({ label, value, units, bounds, onSave }: InputSetti
   if (entry.value !== value) setEntry({ value, text: shownValue, error: null });
 
   async function save(): Promise<void> {
-    const input = validateNumericInput(entry.text, { allowNegative: false, allowDecimal: false, ...bounds });
+    const rules = { allowNegative: false, allowDecimal: false, ...bounds };
+    const input = validateNumericInput(entry.text, rules);
     if (input.result !== 'success') {
+      const generalText = t('desktop_syntax_settings_error');
       const error =
         input.result !== 'rangeError'
-          ? t('desktop_syntax_settings_error')
+          ? (getSyntaxError(entry.text, rules, t, generalText) ?? generalText)
           : input.type === 'min'
             ? t('desktop_minimum_settings_error', { min: bounds.min, units })
             : t('desktop_maximum_settings_error', { max: bounds.max, units });
@@ -45,9 +47,9 @@ export function InputSetting({ label, value, units, bounds, onSave }: InputSetti
       titleId={labelId}
       control={
         <InputField
-          type="number"
+          inputMode="numeric"
+          autoComplete="off"
           aria-labelledby={labelId}
-          {...bounds}
           width="11rem"
           inputWidth="11rem"
           units={units}

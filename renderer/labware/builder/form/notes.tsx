@@ -1,5 +1,6 @@
 import type { ReactElement } from 'react';
 import { AlertItem } from '#components/notices/AlertItem.tsx';
+import { readNumber } from '#core/helpers/numeric-input.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { useBuilderForm } from './builder-form.ts';
 
@@ -15,7 +16,7 @@ export function XYDimensionAlerts(): ReactElement | null {
   const { t } = useTranslation('labware_builder');
   const { values, touched } = useBuilderForm();
   const isOff = (text: string | null, recommended: number) =>
-    Math.abs(Number(text) - recommended) > FOOTPRINT_TOLERANCE;
+    Math.abs((readNumber(text) ?? 0) - recommended) > FOOTPRINT_TOLERANCE;
   const isUnusual =
     (touched.footprintXDimension && isOff(values.footprintXDimension, RECOMMENDED_FOOTPRINT_X)) ||
     (touched.footprintYDimension && isOff(values.footprintYDimension, RECOMMENDED_FOOTPRINT_Y));
@@ -27,14 +28,14 @@ export function XYDimensionAlerts(): ReactElement | null {
 export function HeightAlerts(): ReactElement | null {
   const { t } = useTranslation('labware_builder');
   const { values, touched } = useBuilderForm();
-  const isTall = Number(values.labwareZDimension) > TALL_LABWARE_HEIGHT;
+  const isTall = (readNumber(values.labwareZDimension) ?? 0) > TALL_LABWARE_HEIGHT;
   return touched.labwareZDimension && isTall ? <AlertItem type="info" title={t('note_height')} /> : null;
 }
 
 export function StackedHeightAlert(): ReactElement | null {
   const { t } = useTranslation('labware_builder');
   const { values, touched } = useBuilderForm();
-  const isTall = Number(values.stackedLabwareZDimension) > MAX_STACKED_HEIGHT;
+  const isTall = (readNumber(values.stackedLabwareZDimension) ?? 0) > MAX_STACKED_HEIGHT;
   if (!touched.stackedLabwareZDimension || !isTall) return null;
   return <AlertItem type="info" title={t('note_stacked_height')} />;
 }

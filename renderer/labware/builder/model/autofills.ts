@@ -1,4 +1,5 @@
 import { createLogger } from '#core/helpers/logger.ts';
+import { readNumber } from '#core/helpers/numeric-input.ts';
 import type { LabwareField, LabwareFields, LabwareType } from './fields.ts';
 
 const log = createLogger('labware builder');
@@ -52,8 +53,8 @@ export function isFieldHidden(field: LabwareField, values: LabwareFields): boole
     ...(labwareType === 'tubeRack' && TUBE_RACK_AUTOFILLS[tubeRackInsertLoadName ?? '']),
   };
   if (field in known) return true;
-  if (field === 'gridSpacingX' || field === 'regularColumnSpacing') return Number(gridColumns) === 1;
-  if (field === 'gridSpacingY' || field === 'regularRowSpacing') return Number(gridRows) === 1;
+  if (field === 'gridSpacingX' || field === 'regularColumnSpacing') return readNumber(gridColumns) === 1;
+  if (field === 'gridSpacingY' || field === 'regularRowSpacing') return readNumber(gridRows) === 1;
   return false;
 }
 

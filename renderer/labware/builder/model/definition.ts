@@ -1,3 +1,4 @@
+import { readNumber } from '#core/helpers/numeric-input.ts';
 import type { ModuleModel } from '#definitions/constants.ts';
 import { buildRegularLabwareDefinition } from '#definitions/labware/builder.ts';
 import type {
@@ -45,7 +46,7 @@ export function fieldsToLabwareDefinition(
   const onLabware = getLabwareOffsets(fields, adapters);
   const onModules = Object.entries(fields.compatibleModules).map(([model, stack]): [string, number] => {
     const { z } = getModuleDefinition(model as ModuleModel).labwareOffset;
-    return [model, height - Number(stack) + z];
+    return [model, height - (readNumber(stack) ?? 0) + z];
   });
 
   const definition = buildRegularLabwareDefinition({
@@ -128,7 +129,7 @@ function getLabwareOffsets(
   const offsets = Object.entries(compatibleAdapters).map(([name, stack]): [string, number] => {
     const adapter = adapters.find(({ parameters }) => parameters.loadName === name);
     const adapterHeight = adapter && 'dimensions' in adapter ? adapter.dimensions.zDimension : 0;
-    return [name, height + adapterHeight - Number(stack)];
+    return [name, height + adapterHeight - (readNumber(stack) ?? 0)];
   });
   return stackedLabwareZDimension ? [...offsets, [loadName, 2 * height - stackedLabwareZDimension]] : offsets;
 }

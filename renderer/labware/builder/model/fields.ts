@@ -39,8 +39,8 @@ export interface LabwareFields {
   loadName: string | null;
   displayName: string | null;
   /** The height of the labware on each, by the adapter's load name or the module's model. */
-  compatibleAdapters: Record<string, string | number>;
-  compatibleModules: Record<string, string | number>;
+  compatibleAdapters: Record<string, string>;
+  compatibleModules: Record<string, string>;
 }
 
 export type LabwareType = 'wellPlate' | 'reservoir' | 'tubeRack' | 'aluminumBlock' | 'tipRack';

@@ -1,4 +1,5 @@
 import { Ajv, type ValidateFunction } from 'ajv';
+import { writeNumber } from '#core/helpers/numeric-input.ts';
 import { MODULE_MODELS, type ModuleModel } from '#definitions/constants.ts';
 import { labwareSchemaV2 } from '#definitions/labware/schema-v2.ts';
 import type { LabwareDefinition2 } from '#definitions/labware/types.ts';
@@ -67,27 +68,27 @@ export function labwareDefinitionToFields(
     ...getDefaultFormValues(),
     labwareType: metadata.displayCategory as LabwareType,
     handPlacedTipFit: metadata.displayCategory === 'tipRack' ? 'snug' : null,
-    footprintXDimension: String(dimensions.xDimension),
-    footprintYDimension: String(dimensions.yDimension),
-    labwareZDimension: String(dimensions.zDimension),
-    stackedLabwareZDimension: getStackedLabwareHeight(definition)?.toString() ?? null,
-    gridRows: ordering[0]?.length ? String(ordering[0].length) : null,
-    gridColumns: ordering.length ? String(ordering.length) : null,
-    gridSpacingX: xSpacing ? String(xSpacing) : null,
-    gridSpacingY: ySpacing ? String(ySpacing) : null,
-    gridOffsetX: String(group.xOffsetFromLeft),
-    gridOffsetY: String(group.yOffsetFromBack),
+    footprintXDimension: writeNumber(dimensions.xDimension),
+    footprintYDimension: writeNumber(dimensions.yDimension),
+    labwareZDimension: writeNumber(dimensions.zDimension),
+    stackedLabwareZDimension: writeNumber(getStackedLabwareHeight(definition)) || null,
+    gridRows: ordering[0]?.length ? writeNumber(ordering[0].length) : null,
+    gridColumns: ordering.length ? writeNumber(ordering.length) : null,
+    gridSpacingX: xSpacing ? writeNumber(xSpacing) : null,
+    gridSpacingY: ySpacing ? writeNumber(ySpacing) : null,
+    gridOffsetX: writeNumber(group.xOffsetFromLeft),
+    gridOffsetY: writeNumber(group.yOffsetFromBack),
     hasLpcQuirk: parameters.quirks?.includes('noLabwarePositionCheck') ? 'true' : 'false',
     homogeneousWells: 'true',
     regularRowSpacing: 'true',
     regularColumnSpacing: 'true',
-    wellVolume: String(totalLiquidVolume),
-    wellDepth: String(depth),
+    wellVolume: writeNumber(totalLiquidVolume),
+    wellDepth: writeNumber(depth),
     wellBottomShape: group.metadata.wellBottomShape ?? null,
     wellShape: shape.shape,
-    wellDiameter: shape.shape === 'circular' ? String(shape.diameter) : null,
-    wellXDimension: shape.shape === 'rectangular' ? String(shape.xDimension) : null,
-    wellYDimension: shape.shape === 'rectangular' ? String(shape.yDimension) : null,
+    wellDiameter: shape.shape === 'circular' ? writeNumber(shape.diameter) : null,
+    wellXDimension: shape.shape === 'rectangular' ? writeNumber(shape.xDimension) : null,
+    wellYDimension: shape.shape === 'rectangular' ? writeNumber(shape.yDimension) : null,
     brand: brand.brand,
     brandId: brand.brandId?.join(',') ?? null,
     groupBrand: group.brand?.brand ?? null,
@@ -108,11 +109,13 @@ function getStackedLabwareHeight(definition: LabwareDefinition2): number | null 
 function getAdapterHeights(
   { stackingOffsetWithLabware = {}, dimensions }: LabwareDefinition2,
   adapters: readonly LabwareDefinition2[],
-): Record<string, number> {
+): Record<string, string> {
   return Object.fromEntries(
     Object.entries(stackingOffsetWithLabware).flatMap(([loadName, { z }]) => {
       const adapter = adapters.find(({ parameters }) => parameters.loadName === loadName);
-      return adapter ? [[loadName, adapter.dimensions.zDimension + dimensions.zDimension - z]] : [];
+      return adapter
+        ? [[loadName, writeNumber(adapter.dimensions.zDimension + dimensions.zDimension - z)]]
+        : [];
     }),
   );
 }
@@ -121,13 +124,13 @@ function getAdapterHeights(
 function getModuleHeights({
   stackingOffsetWithModule = {},
   dimensions,
-}: LabwareDefinition2): Record<string, number> {
+}: LabwareDefinition2): Record<string, string> {
   return Object.fromEntries(
     Object.entries(stackingOffsetWithModule)
       .filter(([model]) => (MODULE_MODELS as readonly string[]).includes(model))
       .map(([model, { z }]) => [
         model,
-        dimensions.zDimension + getModuleDefinition(model as ModuleModel).labwareOffset.z - z,
+        writeNumber(dimensions.zDimension + getModuleDefinition(model as ModuleModel).labwareOffset.z - z),
       ]),
   );
 }

@@ -83,6 +83,9 @@ test.each<[Partial<LabwareFields>, object]>([
   [{ wellDepth: '30' }, { wellDepth: 'Well depth cannot exceed labware height' }],
   [{ regularRowSpacing: 'false' }, { regularRowSpacing: 'IRREGULAR_LABWARE_ERROR' }],
   [{ regularRowSpacing: 'false', gridRows: '1', gridSpacingY: null }, {}],
+  [{ wellVolume: '100,5', gridOffsetX: ' 14 ' }, {}],
+  [{ wellVolume: '1,000' }, { wellVolume: 'Volume could mean two numbers. Enter 1000 or 1.' }],
+  [{ wellVolume: '100 µL' }, { wellVolume: 'Volume must be a number' }],
   [{ gridRows: '1.5' }, { gridRows: 'Number of rows must be a whole number' }],
   [
     { loadName: 'corning_96_wellplate_360ul_flat' },
@@ -156,8 +159,8 @@ test('a definition made by the builder comes back as the same answers', () => {
     ...PLATE,
     brandId: 'a,b',
     stackedLabwareZDimension: '35',
-    compatibleAdapters: { [loadName]: 25 },
-    compatibleModules: { magneticBlockV1: 50 },
+    compatibleAdapters: { [loadName]: '25' },
+    compatibleModules: { magneticBlockV1: '50' },
   };
   const definition = fieldsToLabwareDefinition(processFields(values)!, adapters);
   const result = readLabwareFile('a.json', JSON.stringify(definition), adapters);

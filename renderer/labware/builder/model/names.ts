@@ -1,3 +1,4 @@
+import { readNumber } from '#core/helpers/numeric-input.ts';
 import {
   buildDefaultDisplayName,
   buildDefaultLoadName,
@@ -22,12 +23,12 @@ function withKnownBrand(values: LabwareFields): LabwareFields {
 
 function getNamingFields(values: LabwareFields): NamingFields {
   return {
-    gridRows: Number(values.gridRows) || 1,
-    gridColumns: Number(values.gridColumns) || 1,
+    gridRows: readNumber(values.gridRows) || 1,
+    gridColumns: readNumber(values.gridColumns) || 1,
     displayCategory: values.labwareType ?? '',
     displayVolumeUnits: 'µL',
     brandName: values.brand?.trim() || undefined,
-    totalLiquidVolume: Number(values.wellVolume) || 0,
+    totalLiquidVolume: readNumber(values.wellVolume) || 0,
   };
 }
 

@@ -1,3 +1,4 @@
+import { readNumber } from '#core/helpers/numeric-input.ts';
 import { isQuillmarkTubeRack, type LabwareFields, QUILLMARK_BRAND } from './fields.ts';
 import { getDefaultDisplayName, getDefaultLoadName } from './names.ts';
 
@@ -74,12 +75,6 @@ export function withSpacing(values: LabwareFields): LabwareFields {
     gridSpacingX: readNumber(values.gridColumns) === 1 ? '0' : values.gridSpacingX,
     gridSpacingY: readNumber(values.gridRows) === 1 ? '0' : values.gridSpacingY,
   };
-}
-
-export function readNumber(value: string | number | null): number | null {
-  if (value === null || String(value).trim() === '') return null;
-  const number = Number(value);
-  return Number.isFinite(number) ? number : null;
 }
 
 function readList(text: string | null): string[] {

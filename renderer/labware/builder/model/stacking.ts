@@ -1,8 +1,8 @@
+import { readNumber } from '#core/helpers/numeric-input.ts';
 import type { ModuleModel } from '#definitions/constants.ts';
 import { getAllDefinitions } from '#definitions/labware/registry.ts';
 import type { LabwareDefinition2 } from '#definitions/labware/types.ts';
 import type { LabwareFields } from './fields.ts';
-import { readNumber } from './process-fields.ts';
 
 export const TIP_RACK_ADAPTER = 'quillmark_zevo_96_tiprack_adapter';
 

@@ -1,3 +1,4 @@
+import { getTwoReadings, readNumber } from '#core/helpers/numeric-input.ts';
 import { getAllDefinitions, loadNames } from '#definitions/labware/registry.ts';
 import type { Translate } from '#renderer/localization/keys.ts';
 import { translate } from '#renderer/localization/translate.ts';
@@ -9,7 +10,7 @@ import {
   type LabwareField,
   type LabwareFields,
 } from './fields.ts';
-import { readNumber, withBrandAndNames, withSpacing } from './process-fields.ts';
+import { withBrandAndNames, withSpacing } from './process-fields.ts';
 
 // The pages show a notice of its own for each of these.
 export const REQUIRED_FIELD_ERROR = 'REQUIRED_FIELD_ERROR';
@@ -35,10 +36,20 @@ type Rule = (values: LabwareFields, field: LabwareField, t: Translate<never>) =>
 const optional: Rule = () => null;
 const required: Rule = (values, field) => (values[field] ? null : REQUIRED_FIELD_ERROR);
 
+const numeric: Rule = (values, field, t) => {
+  const text = values[field] as string | null;
+  if (readNumber(text) !== null) return null;
+  if (!text?.trim()) return REQUIRED_FIELD_ERROR;
+  const label = getFieldLabel(field, values, t);
+  const readings = getTwoReadings(text);
+  return readings
+    ? t('labware_builder:error_two_readings', { label, ...readings })
+    : t('labware_builder:error_not_a_number', { label });
+};
+
 const positive: Rule = (values, field, t) => {
-  const number = readNumber(values[field] as string | null);
-  if (number === null) return REQUIRED_FIELD_ERROR;
-  if (number > 0) return null;
+  const error = numeric(values, field, t);
+  if (error !== null || readNumber(values[field] as string)! > 0) return error;
   return t('labware_builder:error_not_positive', { label: getFieldLabel(field, values, t) });
 };
 
@@ -56,9 +67,10 @@ function when(applies: (values: LabwareFields) => boolean, rule: Rule): Rule {
 }
 
 function within({ least, most }: { least: number; most: number }): Rule {
-  return (values, field) => {
-    const number = readNumber(values[field] as string | null);
-    if (number === null) return REQUIRED_FIELD_ERROR;
+  return (values, field, t) => {
+    const error = numeric(values, field, t);
+    if (error !== null) return error;
+    const number = readNumber(values[field] as string)!;
     if (number < least) return LABWARE_TOO_SMALL_ERROR;
     return number > most ? LABWARE_TOO_LARGE_ERROR : null;
   };
@@ -94,10 +106,11 @@ const RULES: Record<LabwareField, Rule> = {
   footprintYDimension: within(FOOTPRINT_Y),
   labwareZDimension: (values, field, t) =>
     positive(values, field, t) ??
-    (Number(values[field]) > MAX_LABWARE_HEIGHT ? IRREGULAR_LABWARE_ERROR : null),
+    (readNumber(values.labwareZDimension)! > MAX_LABWARE_HEIGHT ? IRREGULAR_LABWARE_ERROR : null),
   stackedLabwareZDimension: checkStackedHeight,
   gridRows: (values, field, t) =>
-    positiveWhole(values, field, t) ?? (Number(values[field]) > MAX_ROWS ? IRREGULAR_LABWARE_ERROR : null),
+    positiveWhole(values, field, t) ??
+    (readNumber(values.gridRows)! > MAX_ROWS ? IRREGULAR_LABWARE_ERROR : null),
   gridColumns: positiveWhole,
   gridSpacingX: when(hasColumns, positive),
   gridSpacingY: when(hasRows, positive),
@@ -137,12 +150,9 @@ export function validateLabwareFields(
 }
 
 function checkStackedHeight(values: LabwareFields, field: LabwareField, t: Translate<never>): string | null {
-  const text = values.stackedLabwareZDimension;
-  if (!text) return null;
-  const height = readNumber(text);
-  if (height === null) {
-    return t('labware_builder:error_not_a_number', { label: getFieldLabel(field, values, t) });
-  }
+  if (!values.stackedLabwareZDimension?.trim()) return null;
+  const height = readNumber(values.stackedLabwareZDimension);
+  if (height === null) return numeric(values, field, t);
   if (height > MAX_STACKED_HEIGHT) return IRREGULAR_LABWARE_ERROR;
   return height > 0 ? null : t('labware_builder:error_stacked_height');
 }
@@ -150,7 +160,7 @@ function checkStackedHeight(values: LabwareFields, field: LabwareField, t: Trans
 function checkDepth(values: LabwareFields, field: LabwareField, t: Translate<never>): string | null {
   const height = readNumber(values.labwareZDimension);
   const error = positive(values, field, t);
-  if (error !== null || height === null || Number(values.wellDepth) <= height) return error;
+  if (error !== null || height === null || readNumber(values.wellDepth)! <= height) return error;
   return t(isTipRack(values) ? 'labware_builder:error_tip_length' : 'labware_builder:error_well_depth');
 }
 

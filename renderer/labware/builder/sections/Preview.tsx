@@ -1,13 +1,13 @@
 import { type ReactElement, useState } from 'react';
 import { LabwareRender } from '#components/labware/LabwareRender.tsx';
 import { RobotWorkSpace } from '#components/space/RobotWorkSpace.tsx';
+import { readNumber } from '#core/helpers/numeric-input.ts';
 import type { LabwareDefinition2 } from '#definitions/labware/types.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { useBuilderForm } from '../form/builder-form.ts';
 import { FormAlerts, FormLevelErrorAlerts } from '../form/FormAlerts.tsx';
 import { getDefaultedDefinition, shouldRebuildPreview } from '../model/definition.ts';
 import { getWellNouns, type LabwareField, type LabwareFields } from '../model/fields.ts';
-import { readNumber } from '../model/process-fields.ts';
 import { SectionBody } from './SectionBody.tsx';
 import styles from './sections.module.css';
 

@@ -3,11 +3,11 @@ import { CheckboxField } from '#components/choices/CheckboxField.tsx';
 import { InputField } from '#components/forms/InputField.tsx';
 import { AlertItem } from '#components/notices/AlertItem.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
+import { ANY_NUMBER, getSyntaxError } from '#core/helpers/numeric-input.ts';
 import { getModuleDisplayName } from '#definitions/modules/helpers.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { reportFieldEdit } from '../form/builder-events.ts';
 import { useBuilderForm } from '../form/builder-form.ts';
-import { maskToDecimal } from '../form/input-masks.ts';
 import { StackedHeightAlert } from '../form/notes.tsx';
 import { TextField } from '../form/TextField.tsx';
 import { getStackingChoices, TIP_RACK_ADAPTER } from '../model/stacking.ts';
@@ -32,7 +32,7 @@ export function StackingOffsets(): ReactElement {
       <p>{t('stacking_how')}</p>
       {(values.labwareType === 'wellPlate' || values.labwareType === 'tipRack') && (
         <Group heading={t('stacking_labware')} pictures={[['stacked-labware', 'image_stacked_labware']]}>
-          <TextField name="stackedLabwareZDimension" units="mm" inputMask={maskToDecimal} />
+          <TextField name="stackedLabwareZDimension" units="mm" />
           <StackedHeightAlert />
         </Group>
       )}
@@ -95,27 +95,25 @@ function StackingHeight({ field, on, name, help }: StackingHeightProps): ReactEl
   const { t } = useTranslation('labware_builder');
   const { values, setValue, touch } = useBuilderForm();
   const { [on]: height, ...others } = values[field];
-  const text = String(height ?? '');
   return (
     <div className={styles.stack}>
       <CheckboxField
         label={name}
         value={height !== undefined}
-        onChange={() => setValue(field, height === undefined ? { ...others, [on]: 0 } : others)}
+        onChange={() => setValue(field, height === undefined ? { ...others, [on]: '0' } : others)}
       />
       {height !== undefined && (
         <InputField
           name={`${field}.${on}`}
           aria-label={t('stacking_height', { name })}
-          value={text}
+          value={height}
           units="mm"
           caption={help}
+          error={getSyntaxError(height, ANY_NUMBER, t)}
           autoComplete="off"
           // What stands there first is no measurement.
           onFocus={({ currentTarget }) => currentTarget.select()}
-          onChange={({ currentTarget }) =>
-            setValue(field, { ...values[field], [on]: maskToDecimal(text, currentTarget.value) })
-          }
+          onChange={({ currentTarget }) => setValue(field, { ...values[field], [on]: currentTarget.value })}
           onBlur={() => {
             reportFieldEdit(`${field}.${on}`, height);
             touch(field);

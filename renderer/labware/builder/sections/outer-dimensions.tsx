@@ -1,7 +1,6 @@
 import type { ReactElement } from 'react';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { useBuilderForm } from '../form/builder-form.ts';
-import { maskToDecimal, maskToInteger } from '../form/input-masks.ts';
 import { HeightAlerts, XYDimensionAlerts } from '../form/notes.tsx';
 import { YES_NO_OPTIONS } from '../form/options.ts';
 import { RadioField } from '../form/RadioField.tsx';
@@ -38,8 +37,8 @@ export function Footprint(): ReactElement {
         }
         pictures={[['footprint', 'image_footprint']]}
       >
-        <TextField name="footprintXDimension" units="mm" inputMask={maskToDecimal} />
-        <TextField name="footprintYDimension" units="mm" inputMask={maskToDecimal} />
+        <TextField name="footprintXDimension" units="mm" />
+        <TextField name="footprintYDimension" units="mm" />
       </Measurement>
     </SectionBody>
   );
@@ -63,7 +62,7 @@ export function Height(): ReactElement {
         }
         pictures={[getHeightDiagram(values)]}
       >
-        <TextField name="labwareZDimension" units="mm" inputMask={maskToDecimal} />
+        <TextField name="labwareZDimension" units="mm" />
       </Measurement>
     </SectionBody>
   );
@@ -106,9 +105,9 @@ export function Grid(): ReactElement {
         guide={<p>{t('grid_guide', getWellNouns(values, t))}</p>}
         pictures={[['grid-rows-and-columns', 'image_grid']]}
       >
-        <TextField name="gridRows" inputMask={maskToInteger} />
+        <TextField name="gridRows" />
         <RadioField name="regularRowSpacing" options={YES_NO_OPTIONS} />
-        <TextField name="gridColumns" inputMask={maskToInteger} />
+        <TextField name="gridColumns" />
         <RadioField name="regularColumnSpacing" options={YES_NO_OPTIONS} />
       </Measurement>
     </SectionBody>

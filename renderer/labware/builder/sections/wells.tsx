@@ -1,12 +1,11 @@
 import type { ReactElement } from 'react';
+import { readNumber } from '#core/helpers/numeric-input.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { useBuilderForm } from '../form/builder-form.ts';
-import { maskToDecimal } from '../form/input-masks.ts';
 import { WELL_BOTTOM_SHAPE_OPTIONS, WELL_SHAPE_OPTIONS } from '../form/options.ts';
 import { RadioField } from '../form/RadioField.tsx';
 import { TextField } from '../form/TextField.tsx';
 import { getWellNoun, getWellNouns, type LabwareFields } from '../model/fields.ts';
-import { readNumber } from '../model/process-fields.ts';
 import { type Diagram, Measurement, SectionBody } from './SectionBody.tsx';
 
 export function Volume(): ReactElement {
@@ -15,7 +14,7 @@ export function Volume(): ReactElement {
   return (
     <SectionBody label={t('volume_heading')} fields={['wellVolume']}>
       <Measurement guide={<p>{t('volume_guide', getWellNouns(values, t))}</p>}>
-        <TextField name="wellVolume" units="µL" inputMask={maskToDecimal} />
+        <TextField name="wellVolume" units="µL" />
       </Measurement>
     </SectionBody>
   );
@@ -48,11 +47,11 @@ export function WellShapeAndSides(): ReactElement {
         <RadioField name="wellShape" options={WELL_SHAPE_OPTIONS} />
         {values.wellShape === 'rectangular' ? (
           <>
-            <TextField name="wellXDimension" units="mm" inputMask={maskToDecimal} />
-            <TextField name="wellYDimension" units="mm" inputMask={maskToDecimal} />
+            <TextField name="wellXDimension" units="mm" />
+            <TextField name="wellYDimension" units="mm" />
           </>
         ) : (
-          <TextField name="wellDiameter" units="mm" inputMask={maskToDecimal} />
+          <TextField name="wellDiameter" units="mm" />
         )}
       </Measurement>
     </SectionBody>
@@ -95,7 +94,7 @@ export function WellBottomAndDepth(): ReactElement {
         pictures={getDepthDiagrams(values)}
       >
         <RadioField name="wellBottomShape" options={WELL_BOTTOM_SHAPE_OPTIONS} />
-        <TextField name="wellDepth" units="mm" inputMask={maskToDecimal} />
+        <TextField name="wellDepth" units="mm" />
       </Measurement>
     </SectionBody>
   );
@@ -124,8 +123,8 @@ export function WellSpacing(): ReactElement {
         }
         pictures={[getSpacingDiagram(values)]}
       >
-        <TextField name="gridSpacingX" units="mm" inputMask={maskToDecimal} />
-        <TextField name="gridSpacingY" units="mm" inputMask={maskToDecimal} />
+        <TextField name="gridSpacingX" units="mm" />
+        <TextField name="gridSpacingY" units="mm" />
       </Measurement>
     </SectionBody>
   );
@@ -174,8 +173,8 @@ export function GridOffset(): ReactElement {
               ]
         }
       >
-        <TextField name="gridOffsetX" units="mm" inputMask={maskToDecimal} />
-        <TextField name="gridOffsetY" units="mm" inputMask={maskToDecimal} />
+        <TextField name="gridOffsetX" units="mm" />
+        <TextField name="gridOffsetY" units="mm" />
       </Measurement>
     </SectionBody>
   );

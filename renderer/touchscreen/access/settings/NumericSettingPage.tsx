@@ -2,7 +2,7 @@ import { type ReactElement, useRef, useState } from 'react';
 import { StyledText } from '#components/primitives/StyledText.tsx';
 import { TouchInputField } from '#components/touchscreen/TouchInputField.tsx';
 import { REASON_MIN_LENGTH_BOUNDS } from '#core/access/access-settings.ts';
-import { validateNumericInput } from '#core/helpers/numeric-input.ts';
+import { getSyntaxError, validateNumericInput } from '#core/helpers/numeric-input.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { ChildNavigation } from '../../chrome/ChildNavigation.tsx';
 import { NumericalKeyboard } from '../../keyboards/NumericalKeyboard.tsx';
@@ -35,10 +35,12 @@ export function NumericSettingPage({
   const [error, setError] = useState<string | null>(null);
 
   function goBack(): void {
-    const input = validateNumericInput(text, { allowNegative: false, allowDecimal: false, ...bounds });
+    const rules = { allowNegative: false, allowDecimal: false, ...bounds };
+    const input = validateNumericInput(text, rules);
     if (input.result === 'success') onBack(input.data);
     else if (input.result !== 'rangeError') {
-      setError(t('odd_value_is_required', { label: label.toLowerCase() }));
+      const generalText = t('odd_value_is_required', { label: label.toLowerCase() });
+      setError(getSyntaxError(text, rules, t, generalText) ?? generalText);
     } else {
       const { min, max } = bounds;
       setError(
@@ -63,7 +65,7 @@ export function NumericSettingPage({
             error={error}
             value={text}
             onChange={event => {
-              setText(/^\d*$/.test(event.target.value) ? event.target.value : '');
+              setText(event.target.value);
               setError(null);
             }}
           />

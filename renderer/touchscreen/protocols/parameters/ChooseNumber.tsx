@@ -2,7 +2,7 @@ import { type ReactElement, useRef, useState } from 'react';
 import { StyledText } from '#components/primitives/StyledText.tsx';
 import { TouchInputField } from '#components/touchscreen/TouchInputField.tsx';
 import { useToaster } from '#core/frame/toaster-context.ts';
-import { validateNumericInput } from '#core/helpers/numeric-input.ts';
+import { getSyntaxError, validateNumericInput, writeNumber } from '#core/helpers/numeric-input.ts';
 import {
   formatRunTimeParameterLimit,
   formatRunTimeParameterRange,
@@ -26,18 +26,13 @@ export function ChooseNumber({ parameter, setParameter, handleGoBack }: ChooseNu
   const { makeSnackbar } = useToaster();
   const fieldRef = useRef<HTMLInputElement>(null);
   const { type, displayName, description, suffix, min, max } = parameter;
-  const [text, setText] = useState(String(parameter.value));
-  const input = validateNumericInput(text, {
-    allowNegative: true,
-    allowDecimal: type === 'float',
-    min,
-    max,
-  });
+  const [text, setText] = useState(writeNumber(parameter.value));
+  const rules = { allowNegative: true, allowDecimal: type === 'float', min, max };
+  const input = validateNumericInput(text, rules);
   const error = getError();
 
   function getError(): string | null {
-    if (input.result === 'syntaxError') return t('enter_a_valid_number');
-    if (input.result !== 'rangeError') return null;
+    if (input.result !== 'rangeError') return getSyntaxError(text, rules, t);
     const format = (limit: number | undefined) => formatRunTimeParameterLimit(parameter, limit);
     return t('value_out_of_range', { min: format(min), max: format(max) });
   }
@@ -58,7 +53,7 @@ export function ChooseNumber({ parameter, setParameter, handleGoBack }: ChooseNu
         onClickBack={goBack}
         buttonText={t('restore_default')}
         buttonType="tertiaryLowLight"
-        onClickButton={() => setText(String(parameter.default))}
+        onClickButton={() => setText(writeNumber(parameter.default))}
       />
       <div className={styles.number}>
         <div className={styles.column}>
@@ -70,7 +65,7 @@ export function ChooseNumber({ parameter, setParameter, handleGoBack }: ChooseNu
             inputMode="decimal"
             label={displayName}
             units={suffix ?? undefined}
-            placeholder={String(parameter.default)}
+            placeholder={writeNumber(parameter.default)}
             caption={formatRunTimeParameterRange(parameter)}
             error={error}
             value={text}

@@ -76,7 +76,7 @@ test('a double tap uploads once and makes one run; a refusal gives the button ba
 test.each([
   ['Cycles', '11', 'Value must be between 1 and 10'],
   ['Cycles', '-3', 'Value must be between 1 and 10'],
-  ['Cycles', '5.5', 'Enter a valid number'],
+  ['Cycles', '5.5', 'Enter a whole number, without a point or comma'],
   ['Cycles', '', 'Value must be in range'],
   ['Factor', '-0', 'Value must be between 0.5 and 2.0'],
   ['Factor', '1.', 'Enter a valid number'],
