@@ -11,6 +11,7 @@ export const firmware_update = {
   pipette_right: 'Right pipette',
   ready_to_use: 'Your <bold>{{instrument}}</bold> is ready to use.',
   rear_panel: 'Rear panel',
+  still_needed: 'The instrument still needs its firmware update.',
   successful_update: 'Update complete',
   update_failed: 'Update failed',
   update_firmware: 'Update firmware',

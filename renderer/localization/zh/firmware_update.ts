@@ -14,6 +14,7 @@ export const firmware_update: TranslationOf<typeof English> = {
   pipette_right: '右侧移液器',
   ready_to_use: '您的<bold>{{instrument}}</bold>可以使用了。',
   rear_panel: '后面板',
+  still_needed: '该硬件仍需更新固件。',
   successful_update: '更新完成',
   update_failed: '更新失败',
   update_firmware: '更新固件',

@@ -4,9 +4,9 @@ import { COLORS } from '#components/styles/tokens.ts';
 import type { Subsystem } from '#contract/robot-api/hardware.ts';
 import { useAccessControlRobotName } from '#core/access/logins.ts';
 import { useDocumentationState } from '#core/access/useDocumentationState.ts';
-import { isDocumentedMutationError } from '#core/data/documented-mutation.ts';
 import { useInstrumentsQuery, useSubsystemUpdateQuery } from '#core/data/hardware-queries.ts';
 import { useUpdateSubsystemMutation } from '#core/data/hardware-writes.ts';
+import { useFailureText } from '#core/frame/failures.ts';
 import { useEnsureCanUpdate } from '#renderer/access/useEnsureCanUpdate.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { InProgressModal } from '../frame/InProgressModal.tsx';
@@ -25,7 +25,8 @@ export interface FirmwareUpdateModalProps {
   proceed: () => void;
   /** The user may not update, or wouldn't log in or write a note for it. */
   onUnauthorized: () => void;
-  onError: (error: unknown) => void;
+  /** The instrument can't be used yet. For another try this has to be shown anew. */
+  onFailure: (reason: string) => void;
 }
 
 /** Brings an instrument's firmware up to date where that is needed, and goes on by itself. */
@@ -35,9 +36,10 @@ export function FirmwareUpdateModal({
   proceedDescription,
   proceed,
   onUnauthorized,
-  onError,
+  onFailure,
 }: FirmwareUpdateModalProps): ReactElement {
-  const { t } = useTranslation('device_settings');
+  const { t } = useTranslation(['device_settings', 'firmware_update']);
+  const getFailureText = useFailureText();
   const [updateId, setUpdateId] = useState<string | null>(null);
   const [isUpToDate, setIsUpToDate] = useState(false);
   const hasProceeded = useRef(false);
@@ -48,7 +50,9 @@ export function FirmwareUpdateModal({
   const { isLoading, ensureCanUpdate } = useEnsureCanUpdate(robotName);
   const instrumentsQuery = useInstrumentsQuery({ refetchInterval: 5000 });
   const instrument = instrumentsQuery.data?.data.find(each => each.subsystem === subsystem);
-  const isDone = useSubsystemUpdateQuery(updateId).data?.data.updateStatus === 'done';
+  const update = useSubsystemUpdateQuery(updateId).data?.data;
+  const isDone = update?.updateStatus === 'done';
+  const updateError = update?.updateError;
   const isOk = instrument?.ok === true;
 
   const proceedOnce = useEffectEvent(() => {
@@ -63,7 +67,11 @@ export function FirmwareUpdateModal({
     else {
       updateSubsystem(subsystem, {
         onSuccess: ({ data }) => setUpdateId(data.id),
-        onError: error => (isDocumentedMutationError(error) ? onUnauthorized() : onError(error)),
+        onError: error => {
+          const reason = getFailureText(error);
+          if (reason === null) onUnauthorized();
+          else onFailure(reason);
+        },
       });
     }
   });
@@ -82,17 +90,23 @@ export function FirmwareUpdateModal({
     return () => clearTimeout(timer);
   }, [isUpToDate]);
 
+  const endWait = useEffectEvent(() => {
+    if (instrument?.ok === false) onFailure(t('firmware_update:still_needed'));
+    else proceedOnce();
+  });
+  const tellFailure = useEffectEvent(onFailure);
   const { refetch } = instrumentsQuery;
   useEffect(() => {
     if (!isDone) return;
+    if (updateError) return tellFailure(updateError);
     void refetch();
-    const timer = setTimeout(() => proceedOnce(), RESTART_MS);
+    const timer = setTimeout(() => endWait(), RESTART_MS);
     return () => clearTimeout(timer);
-  }, [isDone, refetch]);
+  }, [isDone, updateError, refetch]);
 
   useEffect(() => {
-    if (isDone && isOk) proceedOnce();
-  }, [isDone, isOk]);
+    if (isDone && !updateError && isOk) proceedOnce();
+  }, [isDone, updateError, isOk]);
 
   if (isUpToDate) {
     const check = <Icon name="qm-check" size="5.125rem" color={COLORS.green50} aria-label="check" />;

@@ -2,6 +2,7 @@ import type { ReactElement } from 'react';
 import { useConditionalConfirm } from '#components/pointer/useConditionalConfirm.ts';
 import { COLORS } from '#components/styles/tokens.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
+import { FirmwareUpdateFailed } from '../firmware/FirmwareUpdateFailed.tsx';
 import { FirmwareUpdateModal } from '../firmware/FirmwareUpdateModal.tsx';
 import { SelectCalibrationSlot } from '../frame/SelectCalibrationSlot.tsx';
 import { SimpleWizardBody, SimpleWizardInProgressBody } from '../frame/SimpleWizardBody.tsx';
@@ -25,13 +26,13 @@ const TITLES = {
 export function GripperWizardFlows(props: GripperWizardFlowsProps): ReactElement {
   const { t } = useTranslation('gripper_wizard_flows');
   const wizard = useGripperWizardState(props);
-  const { run, step, stepIndex, error } = wizard;
+  const { run, step, stepIndex, error, firmwareFailure } = wizard;
   const { confirm, showConfirmation, cancel } = useConditionalConfirm(() => run.close(), true);
   const isLeftAtOnce = stepIndex === 0 || step === 'done' || error !== null || run.runStatus === 'failed';
   const leave = isLeftAtOnce ? () => run.close() : confirm;
   const exit = run.getExit(leave);
   // Firmware that is half written leaves the gripper dead. Without the robot there is nothing to wait for.
-  const isUpdating = step === 'updateFirmware' && error === null && exit === leave;
+  const isUpdating = step === 'updateFirmware' && (firmwareFailure ?? error) === null && exit === leave;
   return (
     <WizardFrame
       title={t(TITLES[props.flowType])}
@@ -111,7 +112,8 @@ function InMotion(): ReactElement {
 
 function Step(): ReactElement {
   const { t } = useTranslation('gripper_wizard_flows');
-  const { step, run, slot, setSlot, proceed, calibrate, showError } = useGripperWizard();
+  const { step, run, slot, setSlot, proceed, calibrate, firmwareFailure, setFirmwareFailure } =
+    useGripperWizard();
   switch (step) {
     case 'beforeBeginning':
       return <BeforeBeginning />;
@@ -120,14 +122,16 @@ function Step(): ReactElement {
     case 'unmountGripper':
       return <MountGripper isMounting={false} />;
     case 'updateFirmware':
-      return (
+      return firmwareFailure !== null ? (
+        <FirmwareUpdateFailed reason={firmwareFailure} tryAgain={() => setFirmwareFailure(null)} />
+      ) : (
         <FirmwareUpdateModal
           subsystem="gripper"
           description={t('firmware_updating')}
           proceedDescription={t('firmware_up_to_date')}
           proceed={proceed}
           onUnauthorized={() => run.close({ homesFirst: false })}
-          onError={showError}
+          onFailure={setFirmwareFailure}
         />
       );
     case 'selectSlot':
@@ -155,7 +159,14 @@ const SUCCESS_TEXTS = {
 
 function Success({ isAttached }: { isAttached: boolean }): ReactElement {
   const { t } = useTranslation(['gripper_wizard_flows', 'shared']);
-  const { flowType, run, proceed } = useGripperWizard();
+  const { flowType, run, proceed, isGripperReady, mountAgain } = useGripperWizard();
+  if (isAttached && !isGripperReady) {
+    return (
+      <SimpleWizardBody isSuccess={false} iconColor={COLORS.red50} header={t('unable_to_detect_gripper')}>
+        <WizardButton text={t('try_again')} onClick={mountAgain} />
+      </SimpleWizardBody>
+    );
+  }
   return (
     <SimpleWizardBody
       isSuccess

@@ -1,4 +1,5 @@
 import { createContext, useContext, useState } from 'react';
+import type { Instrument } from '#contract/robot-api/hardware.ts';
 import type { CreateCommand } from '#contract/robot-api/runs.ts';
 import { isDoorOpenConflictError } from '#core/api/refusals.ts';
 import { useInstrumentsQuery } from '#core/data/hardware-queries.ts';
@@ -26,16 +27,22 @@ export const MOVE_TO_FRONT: CreateCommand = {
   params: { mount: 'extension' },
 };
 
+function findGripper({ data }: { data: readonly Instrument[] }): { isThere: boolean; isOk: boolean } {
+  const grippers = data.filter(({ instrumentType }) => instrumentType === 'gripper');
+  return { isThere: grippers.length > 0, isOk: grippers.some(({ ok }) => ok) };
+}
+
 export function useGripperWizardState({ flowType, closeFlow, onComplete }: GripperWizardFlowsProps) {
   const steps = GRIPPER_STEPS[flowType];
   const [stepIndex, setStepIndex] = useState(0);
   const [slot, setSlot] = useState<CalibrationSlot>(DEFAULT_CALIBRATION_SLOT);
   const [frontJawOffset, setFrontJawOffset] = useState<unknown>(null);
   const [error, setError] = useState<string | null>(null);
+  const [firmwareFailure, setFirmwareFailure] = useState<string | null>(null);
   const [isDoorOpen, setIsDoorOpen] = useState(false);
   const [isChecking, setIsChecking] = useState(false);
   const getFailureText = useFailureText();
-  const { refetch } = useInstrumentsQuery({ enabled: false });
+  const { data: instruments, refetch } = useInstrumentsQuery();
   const [startAction, endAction] = ACTIONS[flowType];
   const run = useWizardRun({
     startAction,
@@ -79,9 +86,7 @@ export function useGripperWizardState({ flowType, closeFlow, onComplete }: Gripp
     setIsChecking(true);
     const { data, isSuccess } = await refetch();
     setIsChecking(false);
-    if (!isSuccess) return null;
-    const grippers = data.data.filter(({ instrumentType }) => instrumentType === 'gripper');
-    return { isThere: grippers.length > 0, isOk: grippers.some(({ ok }) => ok) };
+    return isSuccess ? findGripper(data) : null;
   }
 
   return {
@@ -97,11 +102,14 @@ export function useGripperWizardState({ flowType, closeFlow, onComplete }: Gripp
     slot,
     setSlot,
     error,
-    showError,
+    firmwareFailure,
+    setFirmwareFailure,
     isDoorOpen,
     dismissDoor: () => setIsDoorOpen(false),
     isChecking,
     checkGripper,
+    isGripperReady: instruments !== undefined && findGripper(instruments).isOk,
+    mountAgain: () => setStepIndex(steps.indexOf('mountGripper')),
   };
 }
 

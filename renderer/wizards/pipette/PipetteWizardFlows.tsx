@@ -5,6 +5,7 @@ import { useInstrumentsQuery } from '#core/data/hardware-queries.ts';
 import { useAttachedPipettes } from '#core/robots/useAttachedPipettes.ts';
 import { NINETY_SIX_CHANNEL } from '#definitions/constants.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
+import { FirmwareUpdateFailed } from '../firmware/FirmwareUpdateFailed.tsx';
 import { FirmwareUpdateModal } from '../firmware/FirmwareUpdateModal.tsx';
 import { SelectCalibrationSlot } from '../frame/SelectCalibrationSlot.tsx';
 import { SimpleWizardBody, SimpleWizardInProgressBody } from '../frame/SimpleWizardBody.tsx';
@@ -43,7 +44,7 @@ function Wizard({
   const { t } = useTranslation(['pipette_wizard_flows', 'device_details']);
   const [pipettesAtOpening] = useState(pipettes);
   const state = usePipetteWizardState({ ...props, pipettesAtOpening });
-  const { wizard, run, error, stepIndex, steps } = state;
+  const { wizard, run, error, firmwareFailure, stepIndex, steps } = state;
   const { confirm, showConfirmation, cancel } = useConditionalConfirm(() => run.close(), true);
   if (!wizard) return null;
 
@@ -53,7 +54,8 @@ function Wizard({
   const leave = isLeftAtOnce ? () => run.close() : confirm;
   const exit = run.getExit(leave);
   // Firmware that is half written leaves an instrument dead. Without the robot there is nothing to wait for.
-  const isUpdating = step.section === 'FIRMWARE_UPDATE' && error === null && exit === leave;
+  const isUpdating =
+    step.section === 'FIRMWARE_UPDATE' && (firmwareFailure ?? error) === null && exit === leave;
 
   function getContent(): ReactElement | null {
     if (run.isExiting) return <InMotion />;
@@ -134,7 +136,8 @@ function StepScreen({
   step,
   wizard,
   run,
-  showError,
+  firmwareFailure,
+  setFirmwareFailure,
   setSlot,
   hasWasteChute,
 }: State & { step: PipetteWizardStep }): ReactElement | null {
@@ -169,14 +172,16 @@ function StepScreen({
     case 'MOUNTING_PLATE':
       return <MountingPlate />;
     case 'FIRMWARE_UPDATE':
-      return (
+      return firmwareFailure !== null ? (
+        <FirmwareUpdateFailed reason={firmwareFailure} tryAgain={() => setFirmwareFailure(null)} />
+      ) : (
         <FirmwareUpdateModal
           subsystem={step.mount === 'left' ? 'pipette_left' : 'pipette_right'}
           description={t('firmware_updating')}
           proceedDescription={t('firmware_up_to_date')}
           proceed={wizard!.proceed}
           onUnauthorized={() => run.close({ homesFirst: false })}
-          onError={showError}
+          onFailure={setFirmwareFailure}
         />
       );
   }

@@ -24,7 +24,7 @@ import {
   type ProtocolPipette,
   withCalibrationSlotStep,
 } from './pipette-steps.ts';
-import type { AttachedMounts, PipetteWizard } from './wizard-context.ts';
+import type { MountedPipettes, PipetteWizard } from './wizard-context.ts';
 
 export interface PipetteWizardFlowsProps {
   flowType: PipetteFlow;
@@ -60,6 +60,7 @@ export function usePipetteWizardState(
   const [stepIndex, setStepIndex] = useState(0);
   const [chosenSlot, setSlot] = useState<CalibrationSlot>(DEFAULT_CALIBRATION_SLOT);
   const [error, setError] = useState<PipetteWizardError | null>(null);
+  const [firmwareFailure, setFirmwareFailure] = useState<string | null>(null);
   const [isChecking, setIsChecking] = useState(false);
   const getFailureText = useFailureText();
   const attachedPipettes = useAttachedPipettes();
@@ -126,14 +127,14 @@ export function usePipetteWizardState(
     else setError({ kind: 'attachment' });
   }
 
-  async function checkPipettes(): Promise<AttachedMounts | null> {
+  async function checkPipettes(): Promise<MountedPipettes | null> {
     setIsChecking(true);
     const { data, isSuccess } = await refetch();
     setIsChecking(false);
     if (!isSuccess) return null;
-    const isOn = (side: Mount) =>
-      data.data.some(({ ok, instrumentType, mount }) => ok && instrumentType === 'pipette' && mount === side);
-    return { left: isOn('left'), right: isOn('right') };
+    const find = (side: Mount) =>
+      data.data.find(({ mount, subsystem }) => mount === side || subsystem === `pipette_${side}`) ?? null;
+    return { left: find('left'), right: find('right') };
   }
 
   const wizard: PipetteWizard | null = step
@@ -154,8 +155,23 @@ export function usePipetteWizardState(
         calibrate,
         isChecking,
         checkPipettes,
+        updateFirmware: () =>
+          setStepIndex(
+            steps.findLastIndex(({ section }, at) => at < stepIndex && section === 'FIRMWARE_UPDATE'),
+          ),
         finish: () => run.close(),
       }
     : null;
-  return { wizard, run, error, setError, showError, setSlot, hasWasteChute, stepIndex, steps };
+  return {
+    wizard,
+    run,
+    error,
+    setError,
+    firmwareFailure,
+    setFirmwareFailure,
+    setSlot,
+    hasWasteChute,
+    stepIndex,
+    steps,
+  };
 }

@@ -1,4 +1,5 @@
 import { createContext, useContext } from 'react';
+import type { Instrument } from '#contract/robot-api/hardware.ts';
 import type { CreateCommand } from '#contract/robot-api/runs.ts';
 import type { CalibrationSlot } from '../frame/SelectCalibrationSlot.tsx';
 import type { AttachedPipettes, PipetteKind, PipetteWizardStep, ProtocolPipette } from './pipette-steps.ts';
@@ -26,14 +27,27 @@ export interface PipetteWizard {
   calibrate: () => void;
   /** The list of instruments is being read. */
   isChecking: boolean;
-  /** Reads anew which pipettes are attached; null when that fails. */
-  checkPipettes: () => Promise<AttachedMounts | null>;
+  /** Reads anew what is attached; null when that fails. */
+  checkPipettes: () => Promise<MountedPipettes | null>;
+  /** Back to the update, for a pipette that came without the firmware that it needs. */
+  updateFirmware: () => void;
   /** Brings the robot to rest and closes the wizard. */
   finish: () => void;
 }
 
-/** Where a working pipette is. */
-export type AttachedMounts = Record<'left' | 'right', boolean>;
+/** What is on the mounts, also when it can't be used before it has got its firmware. */
+export type MountedPipettes = Record<'left' | 'right', Instrument | null>;
+
+type PipettesOverTime = Pick<PipetteWizard, 'attachedPipettes' | 'pipettesAtOpening'>;
+
+/** Whether the pipette that was there when the wizard opened still is. The next one may be on already. */
+export function isOldPipetteAttached(
+  mount: 'left' | 'right',
+  { attachedPipettes, pipettesAtOpening }: PipettesOverTime,
+): boolean {
+  const attached = attachedPipettes[mount];
+  return attached !== null && attached.serialNumber === pipettesAtOpening[mount]?.serialNumber;
+}
 
 export const PipetteWizardContext = createContext<PipetteWizard | null>(null);
 

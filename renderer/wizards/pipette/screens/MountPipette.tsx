@@ -7,14 +7,20 @@ import { SimpleWizardBody } from '../../frame/SimpleWizardBody.tsx';
 import { StepPicture, StepText } from '../../frame/step-parts.tsx';
 import { WizardButton } from '../../frame/WizardButton.tsx';
 import { home, moveToFront, trustPositionOf } from '../pipette-commands.ts';
-import { usePipetteWizard } from '../wizard-context.ts';
+import { type MountedPipettes, usePipetteWizard } from '../wizard-context.ts';
 import { HeavyPipetteWarning, InMotion } from './parts.tsx';
 
+interface CheckPipetteButtonProps {
+  text: string;
+  proceed: (mounted: MountedPipettes) => void;
+}
+
 /** Reads which pipettes are attached before it goes on. */
-export function CheckPipetteButton({ text, proceed }: { text: string; proceed?: () => void }): ReactElement {
+export function CheckPipetteButton({ text, proceed }: CheckPipetteButtonProps): ReactElement {
   const { isChecking, checkPipettes } = usePipetteWizard();
   async function check(): Promise<void> {
-    if (await checkPipettes()) proceed?.();
+    const mounted = await checkPipettes();
+    if (mounted) proceed(mounted);
   }
   return <WizardButton text={text} disabled={isChecking} onClick={() => void check()} />;
 }
@@ -50,8 +56,9 @@ export function DetachPipette(): ReactElement {
   const channels = pipette?.data.channels;
 
   async function check(): Promise<void> {
-    const attached = await checkPipettes();
-    if (!attached || attached[step.mount]) {
+    const mounted = (await checkPipettes())?.[step.mount];
+    // The next pipette may be on already.
+    if (mounted === undefined || (mounted?.ok && mounted.serialNumber === pipette?.serialNumber)) {
       setIsStillAttached(true);
       return;
     }

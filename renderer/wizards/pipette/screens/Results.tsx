@@ -9,7 +9,12 @@ import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { SimpleWizardBody } from '../../frame/SimpleWizardBody.tsx';
 import { WizardButton } from '../../frame/WizardButton.tsx';
 import { home, loadPipette, moveToFront } from '../pipette-commands.ts';
-import { type PipetteWizard, usePipetteWizard } from '../wizard-context.ts';
+import {
+  isOldPipetteAttached,
+  type MountedPipettes,
+  type PipetteWizard,
+  usePipetteWizard,
+} from '../wizard-context.ts';
 import { CheckPipetteButton } from './MountPipette.tsx';
 import { InMotion } from './parts.tsx';
 
@@ -41,16 +46,23 @@ export function Results(): ReactElement {
   if (isWrongForProtocol) subHeader = t('please_install_correct_pip', { pipetteName: neededName });
   else if (mayRetry && retries > 2) subHeader = t('branded:something_seems_wrong');
 
+  function retry(mounted: MountedPipettes): void {
+    if (step.flowType === 'ATTACH' && mounted[step.mount]?.ok === false) wizard.updateFirmware();
+    else setRetries(retries + 1);
+  }
+
   function getButtons(): ReactElement {
     if (isWrongForProtocol) {
       const isOtherAttached = attachedPipettes[step.mount] !== null;
-      return <CheckPipetteButton text={t(isOtherAttached ? 'detach_and_retry' : 'try_again')} />;
+      return (
+        <CheckPipetteButton text={t(isOtherAttached ? 'detach_and_retry' : 'try_again')} proceed={retry} />
+      );
     }
     if (!mayRetry) return <WizardButton text={buttonText} onClick={() => goOn(wizard, isSuccess)} />;
     return (
       <>
         <WayBack />
-        <CheckPipetteButton text={t('try_again')} proceed={() => setRetries(retries + 1)} />
+        <CheckPipetteButton text={t('try_again')} proceed={retry} />
       </>
     );
   }
@@ -80,10 +92,8 @@ function WayBack(): ReactElement {
   return <WizardButton look="secondary" text={text} disabled={isChecking} onClick={finish} />;
 }
 
-function getResult(
-  { step, kind, isLastStep, attachedPipettes, pipettesAtOpening, neededPipette }: PipetteWizard,
-  t: Translate<'pipette_wizard_flows'>,
-): Result {
+function getResult(wizard: PipetteWizard, t: Translate<'pipette_wizard_flows'>): Result {
+  const { step, kind, isLastStep, attachedPipettes, pipettesAtOpening, neededPipette } = wizard;
   const pipette = attachedPipettes[step.mount];
   const pipetteName = pipette?.displayName ?? '';
   switch (step.flowType) {
@@ -107,7 +117,8 @@ function getResult(
             buttonText: t('cal_pipette'),
           };
     case 'DETACH': {
-      if (pipette) return { header: t('pipette_failed_to_detach', { pipetteName }), isSuccess: false };
+      if (isOldPipetteAttached(step.mount, wizard))
+        return { header: t('pipette_failed_to_detach', { pipetteName }), isSuccess: false };
       const detached = { header: t('pipette_detached'), isSuccess: true };
       if (kind !== NINETY_SIX_CHANNEL) {
         return { ...detached, buttonText: neededPipette && t('attach_pip') };
@@ -118,7 +129,7 @@ function getResult(
           header: t('ninety_six_detached_success', { pipetteName: NINETY_SIX_CHANNEL }),
         };
       }
-      if (attachedPipettes.left || attachedPipettes.right) {
+      if (isOldPipetteAttached('left', wizard) || isOldPipetteAttached('right', wizard)) {
         return { ...detached, buttonText: t('detach_next_pipette') };
       }
       return {
