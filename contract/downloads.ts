@@ -16,8 +16,10 @@ export interface SaveLogsPayload {
 
 export interface SaveLogsResult {
   directory: string;
-  /** The paths whose files went into the archive, and weren't empty, in the order asked for. */
+  /** The paths whose files went into the archive, in the order asked for. */
   succeededPaths: string[];
+  /** Those of them whose files have nothing in them. */
+  emptyPaths: string[];
 }
 
 export interface SaveFilePayload {

@@ -7,6 +7,7 @@ import { useInstrumentsQuery, useModulesQuery } from '#core/data/hardware-querie
 import { useDiscoveredRobot } from '#core/robots/hooks.ts';
 import { CONNECTABLE } from '#core/robots/viewable-robot.ts';
 import { QM3_ROBOT_TYPE } from '#definitions/constants.ts';
+import { useTranslation } from '#renderer/localization/useTranslation.ts';
 
 /** Saves how the instruments and modules of a newer robot are calibrated. */
 export function useDownloadCalibrationData(robotName: string): {
@@ -37,28 +38,37 @@ async function readAll<Data>(query: UseQueryResult<{ data: Data }>): Promise<Dat
   return body.data;
 }
 
-/** Saves the log files of a robot in one archive. Resolves with its folder. */
+interface SavedRobotLogs {
+  directory: string;
+  /** Says which of them the robot hasn't given. */
+  failure: Error | null;
+}
+
+/** Saves the log files of a robot in one archive. */
 export function useDownloadRobotLogs(
   robotName: string,
-): UseMutationResult<string, Error, { destination?: string }> & { canDownload: boolean } {
+): UseMutationResult<SavedRobotLogs, Error, { destination?: string }> & { canDownload: boolean } {
+  const { t } = useTranslation('device_settings');
   const host = useApiHost();
   const robot = useDiscoveredRobot(robotName);
   const paths = (robot?.status === CONNECTABLE && robot.health?.logs) || null;
 
-  const mutation = useMutation<string, Error, { destination?: string }>({
+  const mutation = useMutation<SavedRobotLogs, Error, { destination?: string }>({
     mutationFn: async ({ destination }) => {
       if (paths === null || host === null) {
         throw new Error('Unable to download robot logs: robot is not connectable');
       }
       const { hostname, port = null } = host;
-      const { directory } = await saveLogs({
+      const { directory, succeededPaths } = await saveLogs({
         name: `${robotName}_logs.zip`,
         paths,
         hostname,
         port,
         destination,
       });
-      return directory;
+      const missing = paths.filter(path => !succeededPaths.includes(path));
+      const files = missing.map(path => path.split('/').at(-1)).join(', ');
+      return { directory, failure: missing.length === 0 ? null : new Error(t('logs_missing', { files })) };
     },
   });
   return { ...mutation, canDownload: paths !== null };

@@ -84,7 +84,8 @@ test('the files of a robot that can be had go into one archive', async () => {
   const request = { ...address, destination: folder, name: 'robot_logs.zip', paths };
   expect(await ask(REQUESTS.saveLogs, request)).toEqual({
     directory: folder,
-    succeededPaths: ['/logs/a.log', '/runs/1/a.log?x=1'],
+    succeededPaths: ['/empty', '/logs/a.log', '/runs/1/a.log?x=1'],
+    emptyPaths: ['/empty'],
   });
   expect(readFileSync(join(folder, 'robot_logs.zip'), 'utf8')).toBe('kept');
   expect(await entriesOf(join(folder, 'robot_logs (1).zip'))).toEqual([
@@ -124,6 +125,7 @@ test('a name from outside stays in the chosen folder', async () => {
     taken: 'taken (1)',
     'archive.tar.gz': 'archive.tar.gz',
     '.profile': '.profile',
+    [`a${'蛋'.repeat(200)}.zip`]: `a${'蛋'.repeat(78)}.zip`,
   };
   for (const [name, fileName] of Object.entries(cases)) {
     expect(await resolveUniqueFilePath(inside, name)).toBe(join(inside, fileName));

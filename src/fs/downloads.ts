@@ -1,4 +1,6 @@
-import { rm, writeFile } from 'node:fs/promises';
+import { mkdtemp, rm, stat, writeFile } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
 import { type BrowserWindow, dialog, ipcMain } from 'electron';
 import { REQUESTS } from '#contract/channels.ts';
 import {
@@ -11,13 +13,7 @@ import {
   type SaveLogsResult,
 } from '#contract/downloads.ts';
 import { getFullConfig } from '../config/store.ts';
-import {
-  type FetchToFileOptions,
-  fetch,
-  fetchToFile,
-  type RequestInit,
-  type Response,
-} from '../http/requests.ts';
+import { type FetchToFileOptions, fetchToFile, type RequestInit, type Response } from '../http/requests.ts';
 import { createLogger } from '../log/logger.ts';
 import { buildRobotHttpUrl } from '../robot-update/url.ts';
 import { getAgentForHost } from '../usb/agent.ts';
@@ -44,27 +40,44 @@ async function saveLogs(mainWindow: BrowserWindow, payload: SaveLogsPayload): Pr
   log.debug('saveLogs: dialog done', { directory });
   log.debug('saveLogs: fetching', { paths: entries.map(({ path }) => path) });
 
-  const outcomes = await Promise.allSettled(
-    entries.map(async ({ path, name }) => {
-      const response = await fetch(robotUrl(payload, path), robotRequestInit(payload));
-      refuseEmptyDownload(response);
-      return { path, name, content: Buffer.from(await response.arrayBuffer()) };
-    }),
-  );
-  const files = outcomes.flatMap(outcome => (outcome.status === 'fulfilled' ? [outcome.value] : []));
-  if (entries.length > 0 && files.length === 0) {
-    throw new Error('Failed to download any of the requested files.');
-  }
-  log.debug('saveLogs: fetched', { count: files.length });
+  // On the disk, as a robot may have kept more than fits into the memory.
+  const folder = await mkdtemp(join(tmpdir(), 'robot-files-'));
+  try {
+    const outcomes = await Promise.allSettled(
+      entries.map(async ({ path, name }, index) => {
+        const file = await fetchToFile(robotUrl(payload, path), join(folder, `${index}`), {
+          requestInit: robotRequestInit(payload),
+          onResponse: refuseEmptyDownload,
+        });
+        return { path, name, file, isEmpty: (await stat(file)).size === 0 };
+      }),
+    );
+    const files = outcomes.flatMap(outcome => (outcome.status === 'fulfilled' ? [outcome.value] : []));
+    if (entries.length > 0 && files.length === 0) {
+      const reasons = outcomes.flatMap(outcome => (outcome.status === 'rejected' ? [outcome.reason] : []));
+      throw (
+        reasons.find(({ code }: NodeJS.ErrnoException) => code === 'ENOSPC') ??
+        new Error('Failed to download any of the requested files.')
+      );
+    }
+    log.debug('saveLogs: fetched', { count: files.length });
 
-  await saveUnderUniqueName(directory, payload.name, async filePath => {
-    log.debug('saveLogs: writing zip', { filePath });
-    await writeZipFile(filePath, files);
-    log.info('saveLogs: done', { filePath });
-  });
-  // Records are deleted on the robot once they are saved: one without anything in it isn't.
-  const savedFiles = files.filter(({ content }) => content.length > 0);
-  return { directory, succeededPaths: savedFiles.map(({ path }) => path) };
+    await saveUnderUniqueName(directory, payload.name, async filePath => {
+      log.debug('saveLogs: writing zip', { filePath });
+      await writeZipFile(filePath, files);
+      log.info('saveLogs: done', { filePath });
+    });
+    const pathsOf = (listed: typeof files) => listed.map(({ path }) => path);
+    return {
+      directory,
+      succeededPaths: pathsOf(files),
+      emptyPaths: pathsOf(files.filter(({ isEmpty }) => isEmpty)),
+    };
+  } finally {
+    await rm(folder, { recursive: true, force: true }).catch(error =>
+      log.warn('saveLogs: temporary files remain', { folder, error }),
+    );
+  }
 }
 
 async function saveFileFromUrl(mainWindow: BrowserWindow, payload: SaveFilePayload): Promise<string> {
@@ -86,7 +99,13 @@ async function saveFileFromBuffer(
   const directory = await resolveSaveDirectory(mainWindow, destination);
   await saveUnderUniqueName(directory, name, async filePath => {
     log.debug('saveFileFromBuffer: writing file', { filePath });
-    await writeFile(filePath, new Uint8Array(buffer), { flag: 'wx', flush: true });
+    try {
+      await writeFile(filePath, new Uint8Array(buffer), { flag: 'wx', flush: true });
+    } catch (error) {
+      // What fitted on a full disk is of no use to anybody.
+      if ((error as NodeJS.ErrnoException).code !== 'EEXIST') await rm(filePath, { force: true });
+      throw error;
+    }
     log.info('saveFileFromBuffer: done', { filePath });
   });
   return directory;

@@ -45,5 +45,19 @@ async function takeFreePath(directory: string, fileName: string): Promise<string
 function fileNameOnly(name: string): string {
   const last = name.split(/[/\\]/).at(-1)!;
   const allowed = process.platform === 'win32' ? last.replace(/[<>:"|?*]/g, '_') : last;
-  return ['', '.', '..'].includes(allowed) ? 'download' : allowed;
+  return ['', '.', '..'].includes(allowed) ? 'download' : shorten(allowed);
+}
+
+/** Disks take 255 bytes; a number may still follow. */
+const LONGEST_NAME_BYTES = 240;
+const LONGEST_EXTENSION = 20;
+
+function shorten(fileName: string): string {
+  const bytes = Buffer.from(fileName);
+  if (bytes.length <= LONGEST_NAME_BYTES) return fileName;
+  const { ext } = parse(fileName);
+  const kept = ext.length > LONGEST_EXTENSION ? '' : ext;
+  const start = bytes.subarray(0, LONGEST_NAME_BYTES - Buffer.byteLength(kept)).toString();
+  // The cut may go through a letter.
+  return start.replace(/\uFFFD$/, '') + kept;
 }

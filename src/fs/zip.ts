@@ -6,13 +6,14 @@ import { ZipFile } from 'yazl';
 
 export interface ZipEntry {
   name: string;
-  content: Uint8Array;
+  /** The path of what goes in. */
+  file: string;
 }
 
 /** Writes the entries in their order; two of one name both go in. */
 export async function writeZipFile(outputPath: string, entries: readonly ZipEntry[]): Promise<void> {
   const archive = new ZipFile();
-  for (const { name, content } of entries) archive.addBuffer(Buffer.from(content), pathInArchive(name));
+  for (const { name, file } of entries) archive.addFile(file, pathInArchive(name));
   await write(archive, outputPath);
 }
 

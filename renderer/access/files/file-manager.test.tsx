@@ -57,6 +57,7 @@ beforeEach(() => {
       },
       invoke: async (_channel: string, { paths }: SaveLogsPayload) => ({
         directory: '/saved',
+        emptyPaths: [],
         succeededPaths: paths
           .map(path => (typeof path === 'string' ? path : path.path))
           .filter(path => !unsavedRuns.some(id => path.startsWith(`/runs/${id}/`))),

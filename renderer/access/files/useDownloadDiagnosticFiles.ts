@@ -13,8 +13,9 @@ export function useDownloadDiagnosticFiles(robotName: string): {
 
   async function downloadDiagnosticFiles(types: ReadonlySet<string>, destination?: string): Promise<void> {
     const isWanted = (type: DiagnosticFileType) => types.has(type);
-    const directory = isWanted('troubleshooting') ? await logs.mutateAsync({ destination }) : destination;
-    if (isWanted('calibration')) await downloadCalibration(directory);
+    const savedLogs = isWanted('troubleshooting') ? await logs.mutateAsync({ destination }) : null;
+    if (isWanted('calibration')) await downloadCalibration(savedLogs?.directory ?? destination);
+    if (savedLogs?.failure) throw savedLogs.failure;
   }
   return { downloadDiagnosticFiles, isBusy: isLoading || logs.isPending };
 }

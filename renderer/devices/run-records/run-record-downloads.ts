@@ -72,14 +72,15 @@ export function useDownloadRunRecords(
         throw new Error('Unable to download: no host, or nothing selected.');
       }
       const { hostname, port = null } = host;
-      const { succeededPaths } = await saveLogs({
+      const { succeededPaths, emptyPaths } = await saveLogs({
         name: `${robotName}-run-records.zip`,
         paths: runs.map(getSource),
         hostname,
         port,
         destination,
       });
-      const savedRuns = runs.filter(run => succeededPaths.includes(getSource(run).path));
+      const isSaved = (path: string) => succeededPaths.includes(path) && !emptyPaths.includes(path);
+      const savedRuns = runs.filter(run => isSaved(getSource(run).path));
       if (savedRuns.length === 0) throw new Error('Failed to download any of the selected run records.');
       return savedRuns;
     },

@@ -358,6 +358,7 @@ export const device_settings = {
   location: 'Location',
   locked: 'Locked',
   log_out: 'Log out',
+  logs_missing: 'Saved, but the robot did not give these logs: {{files}}',
   mac_address: 'MAC address',
   manage_oem_settings: 'Manage OEM settings',
   maximum: 'Maximum',

@@ -79,7 +79,8 @@ export function Troubleshooting({ robotName }: { robotName: string }): ReactElem
       icon: { name: 'qm-spinner', spin: true },
     });
     try {
-      await download({});
+      const { failure } = await download({});
+      if (failure !== null) throw failure;
       makeToast(t('device_details:files_successfully_downloaded'), 'success');
     } catch (error) {
       if (!isFileSaveCanceledError(error)) showFailure(error);
