@@ -15,8 +15,11 @@ import { type CloneRunOptions, useCloneRun } from '#core/runs/useCloneRun.ts';
 
 export interface RunControls {
   play: () => void;
-  /** The same for whoever must know what became of it: rejects when the run doesn't start. */
-  playAndWait: () => Promise<unknown>;
+  /**
+   * The same for whoever must know what became of it: rejects when the run doesn't start. `seenAt` is the command at
+   * which the user saw the run wait, null for one that hasn't begun: it goes on from nowhere else.
+   */
+  playAndWait: (seenAt?: string | null) => Promise<unknown>;
   pause: () => void;
   /** The same for whoever must know when the robot has answered. Rejects when the run goes on. */
   pauseAndWait: () => Promise<unknown>;
@@ -62,7 +65,7 @@ export function useRunControls(
   };
   return {
     play: withRun(play.playRun),
-    playAndWait: async () => runId != null && play.mutateAsync(runId),
+    playAndWait: async seenAt => runId != null && play.mutateAsync({ runId, seenAt }),
     pause: withRun(id => {
       if (isPausing.current) return;
       isPausing.current = true;

@@ -10,7 +10,7 @@ import {
   renderHookWithRobot,
 } from '#renderer/testing/fake-robot.tsx';
 import type { HostConfig, RequestDescription } from '../api/host.ts';
-import { usePlayRunMutation, useStopRunMutation } from '../data/run-writes.ts';
+import { usePauseRunMutation, usePlayRunMutation, useStopRunMutation } from '../data/run-writes.ts';
 import { useDeleteOneByOne } from '../data/useDeleteOneByOne.ts';
 import { ApiHostProvider } from '../robots/ApiHostProvider.tsx';
 import { createWindowStore } from '../store/create-window-store.ts';
@@ -134,11 +134,11 @@ test('two writes at once ask for one login', async () => {
   storeLogin('old');
   const { result } = render(() => {
     const state = useDocumentationState();
-    const play = usePlayRunMutation(state).mutateAsync;
-    return { isLoading: state.isLoading, play, stop: useStopRunMutation(state).mutateAsync };
+    const pause = usePauseRunMutation(state).mutateAsync;
+    return { isLoading: state.isLoading, pause, stop: useStopRunMutation(state).mutateAsync };
   });
   await waitFor(() => expect(result.current.isLoading).toBe(false));
-  const both = () => Promise.all([result.current.play('a'), result.current.stop('a')]);
+  const both = () => Promise.all([result.current.pause('a'), result.current.stop('a')]);
   expect(await press(both)).toEqual([{}, {}]);
   expect(showLoginModal).toHaveBeenCalledTimes(1);
 });

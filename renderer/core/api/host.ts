@@ -46,6 +46,10 @@ export interface RequestDescription {
   headers: Record<string, string>;
   /** "blob" for answers of raw bytes. */
   responseType?: string;
+  /** Milliseconds after which it fails, also while it still waits to be sent. */
+  timeout?: number;
+  /** Has the browser ask anew whether the robot lets itself be written to there, though it knows from before. */
+  asksPermission?: boolean;
 }
 
 export interface ApiResponse<Body = unknown> {

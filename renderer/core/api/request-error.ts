@@ -34,6 +34,11 @@ export function isRequestError(value: unknown): value is RequestError {
   );
 }
 
+/** The robot said nothing, so nobody knows what it has done. */
+export function hasNoAnswer(error: unknown): boolean {
+  return isRequestError(error) && error.response === undefined;
+}
+
 /** The status that the robot answered with; null when it is no request's error or no answer came. */
 export function getErrorStatus(error: unknown): number | null {
   return (isRequestError(error) && error.response?.status) || null;

@@ -9,7 +9,7 @@ import { GET, mergeHosts, POST } from './host.ts';
 import { createProtocol } from './protocols.ts';
 import { addRequestErrorListener, request } from './request.ts';
 import { getErrorBody, getErrorStatus } from './request-error.ts';
-import { createCapturePreviewImageToRun, createRun, getRun, getRuns } from './runs.ts';
+import { createCapturePreviewImageToRun, createRun, createRunAction, getRun, getRuns } from './runs.ts';
 import { createSplash } from './system.ts';
 import { updateUser } from './users.ts';
 
@@ -17,12 +17,16 @@ let server: Server;
 let host: HostConfig;
 let received: { method?: string; url?: string; headers: IncomingMessage['headers']; body: string };
 
+/** The answers that are still owed to whoever asked for "/runs/slow". */
+const held: (() => void)[] = [];
+
 /** Answers with what the path asks for: "/refuse" and "/picture", anything else with a record. */
 beforeAll(async () => {
   server = createServer(async (incoming, response) => {
     const { method, url, headers } = incoming;
     received = { method, url, headers, body: await text(incoming) };
-    if (url === '/elsewhere') response.writeHead(307, { Location: '/runs' }).end();
+    if (url === '/runs/slow') held.push(() => response.end('{}'));
+    else if (url === '/elsewhere') response.writeHead(307, { Location: '/runs' }).end();
     else if (url?.startsWith('/refuse')) response.writeHead(403).end('{"requiredScopes":["runs"]}');
     else if (url?.endsWith('capturePreviewImage')) response.end(Buffer.from([1, 2, 255]));
     else response.end('{"data":{"id":"1"}}');
@@ -129,4 +133,16 @@ test.each<[string, Omit<HostConfig, 'hostname'>, boolean, string]>([
   await request(GET, '/runs', { hostname, ...options, requestor }, { requiresSecureTransport });
   expect(sent?.baseURL).toBe(url);
   expect(sent?.headers.Authorization).toBe(options.token && 'Bearer t');
+});
+
+test('reads leave connections free for what must not wait, and take turns', async () => {
+  const reads = Promise.all(Array.from({ length: 7 }, () => getRun(host, 'slow')));
+  await vi.waitFor(() => expect(held.length).toBe(4));
+  await createRunAction(host, 'a', 'pause');
+  await expect(getRun(host, 'slow', 50)).rejects.toMatchObject({ message: 'Network Error' });
+  expect(held.length).toBe(5);
+  for (const answer of held.splice(0)) answer();
+  await vi.waitFor(() => expect(held.length).toBe(3));
+  for (const answer of held) answer();
+  expect(await reads).toHaveLength(7);
 });

@@ -15,6 +15,10 @@ export interface RequestOptions {
   /** A record to be sent as JSON, a multipart form, or form fields. */
   body?: object;
   responseType?: string;
+  /** Milliseconds after which it fails. Without it the robot may take any time. */
+  timeout?: number;
+  /** See `RequestDescription`. */
+  asksPermission?: boolean;
   /** For passwords and certificates: HTTPS also before anybody is logged in. */
   requiresSecureTransport?: boolean;
 }
@@ -37,7 +41,8 @@ export async function request<Body>(
   options: RequestOptions = {},
 ): Promise<ApiResponse<Body>> {
   if (host === null) throw new Error(`No robot to send ${method} ${path} to`);
-  const { queryParams = {}, userNotes, body, responseType, requiresSecureTransport = false } = options;
+  const { queryParams = {}, userNotes, body, requiresSecureTransport = false } = options;
+  const { responseType, timeout, asksPermission } = options;
   const isForm = body instanceof URLSearchParams;
   const headers = {
     ...API_VERSION_HEADER,
@@ -58,6 +63,8 @@ export async function request<Body>(
       data: isForm ? body.toString() : body,
       headers,
       responseType,
+      ...(timeout !== undefined && { timeout }),
+      ...(asksPermission && { asksPermission }),
     });
     // A robot that was unplugged from the cable is answered for by the main process.
     if (response.status < 200 || response.status > 299) throw refusedError(response);

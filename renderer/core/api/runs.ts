@@ -40,10 +40,14 @@ export type CreateCommandParams = {
   failedCommandId?: string;
 };
 
+/** For what a robot answers at once. Sent with a later answer in view, it would take effect behind the user's back. */
+const AT_ONCE_MS = 10_000;
+
 export const getRuns = (host: ApiHost, params?: RunsParams) =>
   request<RunsBody>(GET, '/runs', host, { queryParams: params });
 
-export const getRun = (host: ApiHost, runId: string) => request<RunBody>(GET, `/runs/${runId}`, host);
+export const getRun = (host: ApiHost, runId: string, timeout?: number) =>
+  request<RunBody>(GET, `/runs/${runId}`, host, { timeout });
 
 export function createRun(host: ApiHost, run: CreateRunData = {}, userNotes?: string) {
   const { labwareOffsets } = run;
@@ -65,7 +69,24 @@ export const createRunAction = (
   runId: string,
   actionType: RunActionType,
   userNotes?: string,
-) => request<unknown>(POST, `/runs/${runId}/actions`, host, { body: { data: { actionType } }, userNotes });
+  timeout?: number,
+) =>
+  request<unknown>(POST, `/runs/${runId}/actions`, host, {
+    body: { data: { actionType } },
+    userNotes,
+    timeout,
+  });
+
+/**
+ * Browsers ask a robot's permission before the first write to an address, and send it only after the answer. This has it
+ * asked beforehand, with the headers that a press on a run's buttons has. Robots refuse to read there.
+ */
+export const openWayForRunActions = (host: ApiHost, runId: string) =>
+  request<unknown>(GET, `/runs/${runId}/actions`, host, {
+    headers: { 'Content-Type': 'application/json' },
+    userNotes: '',
+    asksPermission: true,
+  });
 
 export const createCommand = (
   host: ApiHost,
@@ -87,13 +108,18 @@ export const createLiveCommand = (
   params?: Omit<CreateCommandParams, 'failedCommandId'>,
   userNotes?: string,
 ) =>
-  request<CommandBody>(POST, '/commands', host, { body: { data: command }, queryParams: params, userNotes });
+  request<CommandBody>(POST, '/commands', host, {
+    body: { data: command },
+    queryParams: params,
+    userNotes,
+    timeout: params?.waitUntilComplete ? undefined : AT_ONCE_MS,
+  });
 
 export const getCommand = (host: ApiHost, runId: string, commandId: string) =>
   request<CommandBody>(GET, `/runs/${runId}/commands/${commandId}`, host);
 
-export const getCommands = (host: ApiHost, runId: string, params?: CommandsParams) =>
-  request<CommandsBody>(GET, `/runs/${runId}/commands`, host, { queryParams: params });
+export const getCommands = (host: ApiHost, runId: string, params?: CommandsParams, timeout?: number) =>
+  request<CommandsBody>(GET, `/runs/${runId}/commands`, host, { queryParams: params, timeout });
 
 export const getCommandsAsPreSerializedList = (host: ApiHost, runId: string, params?: CommandsParams) =>
   request<PreSerializedCommandsBody>(GET, `/runs/${runId}/commandsAsPreSerializedList`, host, {
@@ -121,6 +147,7 @@ export const createLabwareOffset = (
   request<DataBody<RunLabwareOffset>>(POST, `/runs/${runId}/labware_offsets`, host, {
     body: { data: offset },
     userNotes,
+    timeout: AT_ONCE_MS,
   });
 
 /** One rule of a recovery policy, as callers write it. */
@@ -158,7 +185,12 @@ export const addCameraSettingsToRun = (
   runId: string,
   settings: RunCameraSettings,
   userNotes?: string,
-) => request<unknown>(POST, `/runs/${runId}/camera/settings`, host, { body: { data: settings }, userNotes });
+) =>
+  request<unknown>(POST, `/runs/${runId}/camera/settings`, host, {
+    body: { data: settings },
+    userNotes,
+    timeout: AT_ONCE_MS,
+  });
 
 export const addCameraImageSettingsToRun = (
   host: ApiHost,

@@ -1,8 +1,16 @@
 import type { ApiResponse, QueryParams, RequestDescription } from './host.ts';
+import { takeTurn } from './read-turns.ts';
 import { noAnswerError, refusedError } from './request-error.ts';
 
 /** The window's own way to a robot. */
-export async function sendOverNetwork(request: RequestDescription): Promise<ApiResponse> {
+export function sendOverNetwork(request: RequestDescription): Promise<ApiResponse> {
+  // Reads wait for each other; what can't wait has a time limit.
+  return request.method === 'GET' && request.timeout === undefined
+    ? takeTurn(request.baseURL, () => send(request))
+    : send(request);
+}
+
+async function send(request: RequestDescription): Promise<ApiResponse> {
   const isRecord = typeof request.data === 'object' && !(request.data instanceof FormData);
   const { response, data } = await fetchWhole(request, {
     method: request.method,
@@ -12,6 +20,8 @@ export async function sendOverNetwork(request: RequestDescription): Promise<ApiR
     redirect: 'error',
     // What a closing window still tidies up reaches the robot without it.
     keepalive: request.method === 'DELETE',
+    cache: request.asksPermission ? 'reload' : 'default',
+    signal: request.timeout === undefined ? null : AbortSignal.timeout(request.timeout),
   });
   const { status, statusText } = response;
   const answer = { data, status, statusText, headers: Object.fromEntries(response.headers) };

@@ -11,6 +11,7 @@ import {
   getRunCurrentState,
   getRunLoadedLabwareDefinitions,
   getRuns,
+  openWayForRunActions,
   type RunsParams,
 } from '../api/runs.ts';
 import { type Id, noneWhenRefused, robotQuery } from './robot-query.ts';
@@ -33,6 +34,17 @@ export const useRunQuery = robotQuery({
   key: (runId: Id) => ['runs', runId, 'details'],
   fetch: getRun,
   ids: 1,
+});
+
+/** Robots let their permission stand for ten minutes. */
+const KEEP_WAY_OPEN_MS = 5 * 60_000;
+
+/** While it is on show, a press on one of the run's buttons reaches the robot without a question before it. */
+export const useOpenWayForRunActions = robotQuery({
+  key: (runId: Id) => ['way for run actions', runId],
+  fetch: noneWhenRefused(openWayForRunActions),
+  ids: 1,
+  defaults: { refetchInterval: KEEP_WAY_OPEN_MS },
 });
 
 export const useRunCurrentStateQuery = robotQuery({

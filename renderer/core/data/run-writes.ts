@@ -3,7 +3,6 @@ import {
   type CreateCommand,
   type CreateRunData,
   RUN_ACTION_TYPE_PAUSE,
-  RUN_ACTION_TYPE_PLAY,
   RUN_ACTION_TYPE_RESUME_FROM_RECOVERY,
   RUN_ACTION_TYPE_RESUME_FROM_RECOVERY_ASSUMING_FALSE_POSITIVE,
   RUN_ACTION_TYPE_STOP,
@@ -22,7 +21,6 @@ import {
   createLabwareOffset,
   createLiveCommand,
   createRun,
-  createRunAction,
   deleteRun,
   dismissCurrentRun,
   type RecoveryRule,
@@ -34,6 +32,7 @@ import type { DocumentationState, DocumentedAction } from './documentation-state
 import type { DocumentedActions, WriteOptions } from './documented-mutation.ts';
 import { useRobotCache } from './robot-cache.ts';
 import { documentedWrite, useDocumentedWrite } from './robot-write.ts';
+import { type PlayPress, playRun, resumeFromRecovery, sendRunAction } from './run-presses.ts';
 import { useRunQuery } from './run-queries.ts';
 
 // --- Runs ---
@@ -101,14 +100,16 @@ type RunActionOptions = WriteOptions<string, unknown>;
 export function usePlayRunMutation(
   documentationState: DocumentationState,
   extraActions: readonly DocumentedAction[] = [],
-  options?: RunActionOptions,
+  options?: WriteOptions<string | PlayPress, unknown>,
 ) {
   return useDocumentedWrite(
     {
       fire: 'playRun',
       documents: [...extraActions, 'play_run'],
       key: ['runs', 'play'],
-      send: (host, runId: string, notes) => createRunAction(host, runId, RUN_ACTION_TYPE_PLAY, notes),
+      send: playRun,
+      // Somebody else may have moved it on.
+      failed: cache => cache.refresh(['runs']),
     },
     documentationState,
     options,
@@ -119,7 +120,7 @@ export const usePauseRunMutation = documentedWrite({
   fire: 'pauseRun',
   documents: 'pause_run',
   key: ['runs', 'pause'],
-  send: (host, runId: string, notes) => createRunAction(host, runId, RUN_ACTION_TYPE_PAUSE, notes),
+  send: (host, runId: string, notes) => sendRunAction(host, runId, RUN_ACTION_TYPE_PAUSE, notes),
 });
 
 export function useStopRunMutation(
@@ -132,7 +133,7 @@ export function useStopRunMutation(
       fire: 'stopRun',
       documents: [...extraActions, 'stop_run'],
       key: ['runs', 'stop'],
-      send: (host, runId: string, notes) => createRunAction(host, runId, RUN_ACTION_TYPE_STOP, notes),
+      send: (host, runId: string, notes) => sendRunAction(host, runId, RUN_ACTION_TYPE_STOP, notes),
       update: (cache, _body, runId) => cache.refresh(useRunQuery.key(runId)),
     },
     documentationState,
@@ -144,7 +145,7 @@ export const useResumeRunFromRecoveryMutation = documentedWrite({
   fire: 'resumeRunFromRecovery',
   documents: 'resume_run_from_recovery',
   send: (host, runId: string, notes) =>
-    createRunAction(host, runId, RUN_ACTION_TYPE_RESUME_FROM_RECOVERY, notes),
+    resumeFromRecovery(host, runId, RUN_ACTION_TYPE_RESUME_FROM_RECOVERY, notes),
 });
 
 export const useResumeRunFromRecoveryAssumingFalsePositiveMutation = documentedWrite({
@@ -152,7 +153,7 @@ export const useResumeRunFromRecoveryAssumingFalsePositiveMutation = documentedW
   documents: 'resume_run_from_recovery',
   key: ['runs', 'resume-from-recovery-assuming-false-positive'],
   send: (host, runId: string, notes) =>
-    createRunAction(host, runId, RUN_ACTION_TYPE_RESUME_FROM_RECOVERY_ASSUMING_FALSE_POSITIVE, notes),
+    resumeFromRecovery(host, runId, RUN_ACTION_TYPE_RESUME_FROM_RECOVERY_ASSUMING_FALSE_POSITIVE, notes),
 });
 
 /** What the buttons of a run page do. Playing may have a documentation state of its own. */

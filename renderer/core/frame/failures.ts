@@ -4,6 +4,7 @@ import { getErrorDetailOrDefault, isInsufficientScopeError } from '../api/refusa
 import { getErrorMessage, isRequestError } from '../api/request-error.ts';
 import { DeckChangedMeanwhileError } from '../data/deck-change.ts';
 import { isDocumentedMutationError } from '../data/documented-mutation.ts';
+import { RunHasMovedOnError, UnansweredPressError } from '../data/run-presses.ts';
 import { getFileFailureKey } from '../helpers/file-failures.ts';
 import { useToaster } from './toaster-context.ts';
 
@@ -13,9 +14,14 @@ import { useToaster } from './toaster-context.ts';
  * robot refuses without a word.
  */
 export function useFailureText(textWithoutReason?: string): (error: unknown) => string | null {
-  const { t } = useTranslation(['branded', 'protocol_info', 'device_details']);
+  const { t } = useTranslation(['branded', 'protocol_info', 'device_details', 'run_details']);
   return error => {
     if (isDocumentedMutationError(error) || isInsufficientScopeError(error)) return null;
+    // The page shows by then where the run stands.
+    if (error instanceof RunHasMovedOnError) return null;
+    if (error instanceof UnansweredPressError) {
+      return t(error.wasSent ? 'run_details:press_unanswered' : 'run_details:press_not_sent');
+    }
     if (error instanceof DeckChangedMeanwhileError) return t('device_details:deck_changed_meanwhile');
     if (!isRequestError(error)) {
       const fileFailure = getFileFailureKey(getErrorMessage(error));

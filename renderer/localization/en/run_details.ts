@@ -131,6 +131,10 @@ export const run_details = {
   paused_on_error: 'Paused on error',
   pickup_tip: 'Pick up tip',
   plus_more: '+{{count}} more',
+  press_not_sent:
+    'The robot gives no answer, so nothing was sent. Check its connection, then press the button again.',
+  press_unanswered:
+    'The robot has not answered, and may still receive this. Look at the robot before you press the button again.',
   preview_of_protocol_steps:
     'These are the steps that the robot is expected to take. The run itself may differ.',
   protocol_analysis_failed: 'Protocol analysis failed.',

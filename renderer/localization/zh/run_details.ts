@@ -128,6 +128,8 @@ export const run_details: TranslationOf<typeof English> = {
   paused_on_error: '因错误暂停',
   pickup_tip: '拾取吸头',
   plus_more: '还有{{count}}个',
+  press_not_sent: '工作站没有响应，因此未发送任何指令。请检查连接，然后再次按下按钮。',
+  press_unanswered: '工作站没有响应，但仍可能收到此指令。再次按下按钮前，请先查看工作站。',
   preview_of_protocol_steps: '以下是工作站预计执行的步骤。实际运行可能有所不同。',
   protocol_analysis_failed: '协议分析失败。',
   protocol_analysis_failure: '协议分析失败',

@@ -9,7 +9,8 @@ import type { RobotRun } from '#contract/robot-api/runs.ts';
 import { useTrackEvent } from '#core/analytics/useTrackEvent.ts';
 import { useAttachedModules } from '#core/data/hardware-queries.ts';
 import { useNotifyRunQuery } from '#core/data/notified-queries.ts';
-import { isRunActive } from '#core/data/run-status.ts';
+import { useOpenWayForRunActions } from '#core/data/run-queries.ts';
+import { isRunActive, isRunTerminal } from '#core/data/run-status.ts';
 import { RUN_STATUS_POLL_MS, useRunTimes } from '#core/data/run-status-hooks.ts';
 import { getModalPortalEl } from '#core/frame/portals.tsx';
 import { useToaster } from '#core/frame/toaster-context.ts';
@@ -94,6 +95,7 @@ function Header({
   const { closeCurrentRun, isClosingCurrentRun } = useCloseCurrentRun();
   const endDialog = useRunEnd(run, robotName, closeCurrentRun, isClosingCurrentRun);
   useRunFinishAnalytics(run, robotName);
+  useOpenWayForRunActions(run.id, { enabled: !isRunTerminal(run.status) });
   const hasOffsetsConflict =
     useAppSelector(state => selectSourcedOffsets(state, run.id)) === OFFSETS_CONFLICT && run.current;
   return (

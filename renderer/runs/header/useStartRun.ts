@@ -6,12 +6,12 @@ import { useDocumentationState, useReusableDocumentationState } from '#core/acce
 import { useTrackProtocolRunEvent } from '#core/analytics/run-events.ts';
 import { useCameraAnalytics } from '#core/analytics/useCameraAnalytics.ts';
 import { useTrackEvent } from '#core/analytics/useTrackEvent.ts';
-import { useApiHost } from '#core/api/host-context.ts';
-import { getRun } from '#core/api/runs.ts';
+import { hasNoAnswer } from '#core/api/request-error.ts';
 import type { DocumentedAction } from '#core/data/documentation-state.ts';
 import { isDocumentedMutationError } from '#core/data/documented-mutation.ts';
 import { useNotifyCurrentMaintenanceRun, useNotifyRunQuery } from '#core/data/notified-queries.ts';
 import { useAddCameraSettingsToRunMutation, useCreateLiveCommandMutation } from '#core/data/run-writes.ts';
+import { useFailureToast } from '#core/frame/failures.ts';
 import { createLogger } from '#core/helpers/logger.ts';
 import { useDiscoveredRobot, useRobotType } from '#core/robots/hooks.ts';
 import { getRobotSerialNumber } from '#core/robots/robot-software.ts';
@@ -63,9 +63,9 @@ export function useStartRun(
   const runId = run?.id ?? '';
   const isIdle = run?.status === 'idle';
   const hasCameraSettings = run?.cameraSettings != null;
-  const host = useApiHost();
   const navigate = useNavigate();
   const dispatch = useAppDispatch();
+  const showFailure = useFailureToast();
   const { refetch } = useNotifyRunQuery(runId || null);
   const robot = useDiscoveredRobot(robotName);
   const robotType = useRobotType(robotName);
@@ -125,12 +125,13 @@ export function useStartRun(
   async function proceed(): Promise<void> {
     setIsStarting(true);
     try {
-      if (isIdle && !hasCameraSettings && isCameraKnown) await saveCameraSettings();
+      // First, as nothing is sent where some are missing: saved camera choices can't be changed any more.
       if (needsOffsets) {
         await applyOffsets();
         dispatch(appliedOffsetsToRun(runId));
       }
-      if (!(await isStartedElsewhere())) await playAndWait();
+      if (isIdle && !hasCameraSettings && isCameraKnown) await saveCameraSettings();
+      await playAndWait(isIdle ? null : undefined);
       report();
       // A second press must not send the robot a second start while the run still looks idle.
       await refetch();
@@ -143,15 +144,6 @@ export function useStartRun(
     }
   }
 
-  /** To play once more would pass the first step that needs a person, and the run may wait there already. */
-  async function isStartedElsewhere(): Promise<boolean> {
-    if (!isIdle || host === null) return false;
-    return getRun(host, runId).then(
-      ({ data }) => data.data.status !== 'idle',
-      () => false,
-    );
-  }
-
   async function saveCameraSettings(): Promise<void> {
     const settings = {
       cameraEnabled: camera.enabled,
@@ -161,8 +153,16 @@ export function useStartRun(
     await addCameraSettings({ runId, settings }).catch((error: Error) => {
       // Whoever cancels the note doesn't want to start, and would be asked for it again by the next write.
       if (isDocumentedMutationError(error)) throw error;
+      throwIfSilent(error);
       log.warn('Failed to save camera settings, proceeding anyway', error.message);
     });
+  }
+
+  /** Whoever stands before the robot no longer waits for its start when it can be reached again. */
+  function throwIfSilent(error: Error): void {
+    if (!hasNoAnswer(error)) return;
+    showFailure(error);
+    throw error;
   }
 
   function report(): void {
@@ -198,13 +198,19 @@ export function useStartRun(
             `error setting module status with command type heaterShaker/deactivateShaker: ${error.message}`,
             moduleModel,
           );
+          throwIfSilent(error);
         }),
       );
       // The run begins when nothing shakes any more, or when it is sure that it can't be stopped.
-      void Promise.all(stops).then(() => {
-        setIsStarting(false);
-        askFrom(questions.indexOf('shaking') + 1);
-      });
+      void Promise.all(stops)
+        .then(
+          () => true,
+          () => false,
+        )
+        .then(goesOn => {
+          setIsStarting(false);
+          if (goesOn) askFrom(questions.indexOf('shaking') + 1);
+        });
     },
     isStarting,
     shakingModule: shakingModules[0] ?? null,

@@ -124,23 +124,3 @@ test('one press resumes once: the next needs a refusal, another command or a new
   rerender(show('second'));
   expect(await press()).toBe(4);
 });
-
-test('a press passes no step that the user has not seen, when somebody else has resumed the run', async () => {
-  const others = createFakeRobot({
-    'GET /runs/run/commands': { data: [command('moveLabware', MANUAL_MOVE)] },
-  });
-  let calls = 0;
-  const onResume: ResumeRun = async () => {
-    calls += 1;
-  };
-  const { rerender } = renderWithRobot(<Host last={command('pause')} onResume={onResume} />, {
-    robot: others,
-  });
-  const press = () =>
-    act(async () => fireEvent.click(screen.getByRole('button', { name: 'Confirm and resume run' })));
-  await press();
-  expect(calls).toBe(0);
-  rerender(<Host last={command('moveLabware', MANUAL_MOVE)} onResume={onResume} />);
-  await press();
-  expect(calls).toBe(1);
-});

@@ -1,10 +1,10 @@
 import { InlineNotification } from '#components/notices/InlineNotification.tsx';
 import type { RobotRun, RunStatus } from '#contract/robot-api/runs.ts';
 import { isRunFinishingOrTerminal } from '#core/data/run-status.ts';
+import { isManualStep } from '#core/helpers/manual-steps.ts';
 import type { CompletedProtocolAnalysis, RunTimeCommand } from '#definitions/protocol/types.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import type { InterventionModalProps } from './InterventionModal.tsx';
-import { isInterventionCommand } from './intervention-commands.ts';
 
 export interface InterventionModalInput {
   runData: RobotRun | null;
@@ -35,7 +35,7 @@ export function useInterventionModal({
     !robotName ||
     !runData ||
     !runStatus ||
-    !isInterventionCommand(lastRunCommand) ||
+    !isManualStep(lastRunCommand) ||
     isRunFinishingOrTerminal(runStatus)
   ) {
     return { showModal: false, modalProps: null };

@@ -1,14 +1,12 @@
 import { useState } from 'react';
 import type { RobotRun } from '#contract/robot-api/runs.ts';
-import { useApiHost } from '#core/api/host-context.ts';
-import { getCommands } from '#core/api/runs.ts';
-import { useAllCommandsQuery } from '#core/data/run-queries.ts';
 import type { RunTimeCommand } from '#definitions/protocol/types.ts';
 
-/** Resumes a run. Rejects when the robot refuses, or the user has cancelled; telling why is up to the caller. */
-export type ResumeRun = () => Promise<unknown>;
-
-const LATEST = { pageLength: 1 };
+/**
+ * Resumes a run, if it still waits at this command. Rejects when it doesn't go on, as the robot refuses or the user has
+ * cancelled; telling why is up to the caller.
+ */
+export type ResumeRun = (commandId: string) => Promise<unknown>;
 
 interface Press {
   commandId: string;
@@ -22,7 +20,7 @@ interface Press {
  */
 export function useResumeOnce(
   { id: commandId }: RunTimeCommand,
-  { id: runId, status }: RobotRun,
+  { status }: RobotRun,
   onResume: ResumeRun,
 ): { resume: () => void; isResuming: boolean } {
   const [press, setPress] = useState<Press | null>(null);
@@ -33,23 +31,11 @@ export function useResumeOnce(
     setPress(waitsAnew ? null : press && { ...press, hasResumed: status === 'running' || press.hasResumed });
   }
 
-  const host = useApiHost();
-  const { refetch } = useAllCommandsQuery(runId, LATEST, { enabled: false });
-  /** Somebody else may have resumed it meanwhile: the next step that needs a person must not be passed unseen. */
-  async function resumeFromHere(): Promise<void> {
-    const latest = await getCommands(host, runId, LATEST).then(
-      ({ data }) => data.data[0]?.id,
-      () => undefined,
-    );
-    if (latest === undefined || latest === commandId) await onResume();
-    else await refetch();
-  }
-
   const isResuming = press?.commandId === commandId;
   function resume(): void {
     if (isResuming) return;
     setPress({ commandId, hasResumed: false });
-    resumeFromHere().catch(() => setPress(current => (current?.commandId === commandId ? null : current)));
+    onResume(commandId).catch(() => setPress(current => (current?.commandId === commandId ? null : current)));
   }
   return { resume, isResuming };
 }

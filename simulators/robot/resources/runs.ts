@@ -13,7 +13,7 @@ import type {
 import { getPipetteNameSpecs } from '#definitions/pipettes/names.ts';
 import { getNozzleLayout } from '../commands/nozzles.ts';
 import type { Session } from '../commands/session.ts';
-import { created, found, Refusal } from '../http/replies.ts';
+import { created, found, Refusal, refuse } from '../http/replies.ts';
 import { data, type Routes, routes } from '../http/routes.ts';
 import type { Robot } from '../robot.ts';
 
@@ -58,6 +58,7 @@ export function runRoutes({ runs, protocols, dataFiles, hardware, access }: Robo
       return { data: run.describe() };
     },
     'DELETE /runs/:runId': ({ params }) => runs.remove(getRun(params.runId)),
+    'GET /runs/:runId/actions': () => refuse(405, 'MethodNotAllowed', 'Actions can only be added.'),
     'POST /runs/:runId/actions': request => {
       const run = getRun(request.params.runId);
       run.act(data<{ actionType: RunActionType }>(request).actionType);

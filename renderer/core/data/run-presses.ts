@@ -1,0 +1,103 @@
+import {
+  type RobotRun,
+  RUN_ACTION_TYPE_PAUSE,
+  RUN_ACTION_TYPE_PLAY,
+  RUN_ACTION_TYPE_STOP,
+  type RunActionType,
+  type RunCommandSummary,
+} from '#contract/robot-api/runs.ts';
+import type { ApiResponse, HostConfig } from '../api/host.ts';
+import { getErrorStatus, hasNoAnswer } from '../api/request-error.ts';
+import { createRunAction, getCommands, getRun } from '../api/runs.ts';
+import { isManualStep } from '../helpers/manual-steps.ts';
+
+/*
+ * What a press on a run's buttons sends. A network that comes back delivers what was sent meanwhile: without a limit
+ * the robot would move half a minute after the press, with somebody's hands in it.
+ */
+
+/** Robots that take longer than this count as unreachable everywhere. */
+const ANSWER_MS = 10_000;
+/** What ends a movement may come a little later, also through a line that must first be freed. */
+const STOP_MS = 20_000;
+
+/** A press without an answer. */
+export class UnansweredPressError extends Error {
+  override readonly name = 'UnansweredPressError';
+  /** False: the robot can't have received it. */
+  readonly wasSent: boolean;
+
+  constructor(wasSent: boolean) {
+    super(wasSent ? 'The robot has not answered' : 'The robot gives no answer, and nothing was sent');
+    this.wasSent = wasSent;
+  }
+}
+
+/** Somebody else has moved the run on, and the user must first see where it stands. Nothing was sent. */
+export class RunHasMovedOnError extends Error {
+  override readonly name = 'RunHasMovedOnError';
+}
+
+export interface PlayPress {
+  runId: string;
+  /** The command at which the user saw the run wait; null for a run that hasn't begun. */
+  seenAt?: string | null;
+}
+
+/** Starts or resumes a run, unless it waits for a person at a step that the user hasn't seen. */
+export async function playRun(host: HostConfig, press: string | PlayPress, notes: string) {
+  const { runId, seenAt } = typeof press === 'string' ? { runId: press, seenAt: undefined } : press;
+  const [run, commands] = await Promise.all([
+    askBefore(getRun(host, runId, ANSWER_MS)),
+    askBefore(getCommands(host, runId, { pageLength: 1 }, ANSWER_MS)),
+  ]);
+  if (run !== null && hasMovedOn(run.data, commands?.data[0], seenAt)) throw new RunHasMovedOnError();
+  return sendRunAction(host, runId, RUN_ACTION_TYPE_PLAY, notes);
+}
+
+function hasMovedOn(
+  { status }: RobotRun,
+  latest: RunCommandSummary | undefined,
+  seenAt: string | null | undefined,
+): boolean {
+  if (status === 'running') return true;
+  if (seenAt === null) return status !== 'idle';
+  if (latest === undefined || (status !== 'paused' && status !== 'blocked-by-open-door')) return false;
+  return seenAt === undefined ? isManualStep(latest) : latest.id !== seenAt;
+}
+
+/** Lets a run go on after an error. */
+export async function resumeFromRecovery(
+  host: HostConfig,
+  runId: string,
+  actionType: RunActionType,
+  notes: string,
+) {
+  await askBefore(getRun(host, runId, ANSWER_MS));
+  return sendRunAction(host, runId, actionType, notes);
+}
+
+/** Silence ends a press, and so does a login that has expired. Else the robot decides about the press itself. */
+async function askBefore<Body>(answer: Promise<ApiResponse<Body>>): Promise<Body | null> {
+  try {
+    return (await answer).data;
+  } catch (error) {
+    if (hasNoAnswer(error)) throw new UnansweredPressError(false);
+    if (getErrorStatus(error) === 401) throw error;
+    return null;
+  }
+}
+
+export async function sendRunAction(
+  host: HostConfig,
+  runId: string,
+  actionType: RunActionType,
+  notes: string,
+) {
+  const isStop = actionType === RUN_ACTION_TYPE_PAUSE || actionType === RUN_ACTION_TYPE_STOP;
+  try {
+    return await createRunAction(host, runId, actionType, notes, isStop ? STOP_MS : ANSWER_MS);
+  } catch (error) {
+    throw hasNoAnswer(error) ? new UnansweredPressError(true) : error;
+  }
+}

@@ -1,0 +1,16 @@
+import type { RunTimeCommand } from '#definitions/protocol/types.ts';
+
+/** Whether the run waits at this command until a person has done something. */
+export function isManualStep({ commandType, params }: RunTimeCommand): boolean {
+  switch (commandType) {
+    case 'pause':
+    case 'waitForResume':
+    case 'zevoStacker/empty':
+    case 'zevoStacker/fill':
+      return true;
+    case 'moveLabware':
+      return params.strategy === 'manualMoveWithPause';
+    default:
+      return false;
+  }
+}
