@@ -15,6 +15,8 @@ export interface UsbRequestConfig {
   /** "blob" for bodies of raw bytes. */
   responseType?: string;
   timeout?: number;
+  /** The time runs also while it waits for the line. */
+  expires?: boolean;
 }
 
 /** An error of a robot request as a plain record; an HTTP error keeps its mark and the robot's answer. */

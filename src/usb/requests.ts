@@ -1,4 +1,4 @@
-import type { Agent } from 'node:http';
+import http, { type Agent } from 'node:http';
 import type { IpcMainInvokeEvent } from 'electron';
 import { DEFAULT_HTTP_PORT, QUILLMARK_USB } from '#contract/robot-address.ts';
 import type {
@@ -12,6 +12,17 @@ import { getAgentForHost } from './agent.ts';
 
 const log = createLogger('usb');
 
+/**
+ * How long a robot may say nothing, in milliseconds, until its answer counts as lost: all other requests wait for it.
+ * What is posted has no limit of its own, as commands may take minutes, and neither have files.
+ */
+const LONGEST_SILENCE: Partial<Record<string, number>> = {
+  GET: 10_000,
+  PUT: 30_000,
+  PATCH: 30_000,
+  DELETE: 30_000,
+};
+
 /** Sends a window's request to the robot on the USB cable. */
 export function usbListener(_event: IpcMainInvokeEvent, config: UsbRequestConfig): Promise<UsbRequestResult> {
   return sendForWindow(config, getAgentForHost(QUILLMARK_USB));
@@ -23,7 +34,9 @@ export async function sendForWindow(
   httpAgent: Agent | undefined,
 ): Promise<UsbRequestResult> {
   // Nothing else of what a page sends reaches the client: some of its settings lead past the cable.
-  const { method, url, params, headers, timeout, responseType } = config;
+  const { method, url, params, headers, responseType } = config;
+  const silence = responseType === undefined ? LONGEST_SILENCE[method] : undefined;
+  const timeout = config.timeout ?? silence;
   log.silly(`${method} ${url} timeout=${timeout}`);
   try {
     // Loaded at the first request, as few computers have a robot on a cable.
@@ -35,6 +48,8 @@ export async function sendForWindow(
       params,
       headers,
       timeout,
+      // Given by hand it has the time begin when the request gets the line.
+      transport: config.expires ? undefined : http,
       data: bodyOf(config.data),
       responseType: responseType === 'blob' ? 'arraybuffer' : (responseType as 'json' | undefined),
       httpAgent,

@@ -2,7 +2,7 @@ import { createServer, type RequestListener } from 'node:http';
 import { text } from 'node:stream/consumers';
 import { setTimeout as pause } from 'node:timers/promises';
 import { BrowserWindow, ipcMain } from 'electron';
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import type { Action } from '#contract/action.ts';
 import { initialized, usbDeviceAdded, usbDeviceRemoved } from '#contract/actions/system-info.ts';
 import type { UsbRequestConfig } from '#contract/usb.ts';
@@ -152,4 +152,26 @@ test('an exchange that goes wrong leaves nothing behind for the next one', async
   robot = (_request, response) => response.setHeader('Connection', 'close').end('"last"');
   await plugIn();
   expect(await request('/3')).toHaveProperty('data', 'last');
+});
+
+test('a lost answer holds up the others only for a while, and a press that waits too long is never sent', async () => {
+  await plugIn();
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  onTestFinished(() => void vi.useRealTimers());
+  const received: (string | undefined)[] = [];
+  robot = ({ url }, response) => {
+    received.push(url);
+    if (url !== '/lost') response.end('"done"');
+  };
+  const lost = request('/lost');
+  const resume = request('/resume', { method: 'POST', timeout: 5000, expires: true });
+  const stop = request('/stop', { method: 'POST', timeout: 5000 });
+  const read = request('/read');
+  await vi.waitFor(() => expect(received).toEqual(['/lost']));
+  const time = setInterval(() => void vi.advanceTimersByTime(1000), 5);
+  onTestFinished(() => clearInterval(time));
+  expect(await resume).toHaveProperty('error.code', 'ECONNABORTED');
+  expect(await lost).toHaveProperty('error.code', 'ECONNABORTED');
+  expect([await stop, await read]).toMatchObject([{ data: 'done' }, { data: 'done' }]);
+  expect(received).toEqual(['/lost', '/stop', '/read']);
 });

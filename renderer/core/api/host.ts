@@ -46,8 +46,10 @@ export interface RequestDescription {
   headers: Record<string, string>;
   /** "blob" for answers of raw bytes. */
   responseType?: string;
-  /** Milliseconds after which it fails, also while it still waits to be sent. */
+  /** Milliseconds after which it fails. */
   timeout?: number;
+  /** The time runs also while it still waits for a cable that others use. */
+  expires?: boolean;
   /** Has the browser ask anew whether the robot lets itself be written to there, though it knows from before. */
   asksPermission?: boolean;
 }

@@ -11,7 +11,9 @@ import { request } from './request.ts';
 export const getNetworkingStatus = (host: ApiHost) =>
   request<NetworkingStatus>(GET, '/networking/status', host);
 
-export const getWifiList = (host: ApiHost) => request<{ list: WifiNetwork[] }>(GET, '/wifi/list', host);
+/** The robot may first look around for a while. */
+export const getWifiList = (host: ApiHost) =>
+  request<{ list: WifiNetwork[] }>(GET, '/wifi/list', host, { timeout: 60_000 });
 
 export const getWifiEapOptions = (host: ApiHost) =>
   request<{ options: EapMethod[] }>(GET, '/wifi/eap-options', host);

@@ -139,7 +139,7 @@ test('reads leave connections free for what must not wait, and take turns', asyn
   const reads = Promise.all(Array.from({ length: 7 }, () => getRun(host, 'slow')));
   await vi.waitFor(() => expect(held.length).toBe(4));
   await createRunAction(host, 'a', 'pause');
-  await expect(getRun(host, 'slow', 50)).rejects.toMatchObject({ message: 'Network Error' });
+  await expect(getRun(host, 'slow', { timeout: 50 })).rejects.toMatchObject({ message: 'Network Error' });
   expect(held.length).toBe(5);
   for (const answer of held.splice(0)) answer();
   await vi.waitFor(() => expect(held.length).toBe(3));

@@ -18,6 +18,8 @@ export interface RequestOptions {
   /** Milliseconds after which it fails. Without it the robot may take any time. */
   timeout?: number;
   /** See `RequestDescription`. */
+  expires?: boolean;
+  /** See `RequestDescription`. */
   asksPermission?: boolean;
   /** For passwords and certificates: HTTPS also before anybody is logged in. */
   requiresSecureTransport?: boolean;
@@ -42,7 +44,7 @@ export async function request<Body>(
 ): Promise<ApiResponse<Body>> {
   if (host === null) throw new Error(`No robot to send ${method} ${path} to`);
   const { queryParams = {}, userNotes, body, requiresSecureTransport = false } = options;
-  const { responseType, timeout, asksPermission } = options;
+  const { responseType, timeout, expires, asksPermission } = options;
   const isForm = body instanceof URLSearchParams;
   const headers = {
     ...API_VERSION_HEADER,
@@ -64,6 +66,7 @@ export async function request<Body>(
       headers,
       responseType,
       ...(timeout !== undefined && { timeout }),
+      ...(expires && { expires }),
       ...(asksPermission && { asksPermission }),
     });
     // A robot that was unplugged from the cable is answered for by the main process.

@@ -20,7 +20,7 @@ import type {
 } from '#contract/robot-api/runs.ts';
 import { type ApiHost, DELETE, GET, PATCH, POST, PUT } from './host.ts';
 import { withoutIdAndTime } from './labware-offsets.ts';
-import { request } from './request.ts';
+import { type RequestOptions, request } from './request.ts';
 
 export type RunBody = DataBody<RobotRun>;
 export type CommandBody = DataBody<RunCommandSummary>;
@@ -40,14 +40,16 @@ export type CreateCommandParams = {
   failedCommandId?: string;
 };
 
-/** For what a robot answers at once. Sent with a later answer in view, it would take effect behind the user's back. */
-const AT_ONCE_MS = 10_000;
+type TimeLimit = Pick<RequestOptions, 'timeout' | 'expires'>;
+
+/** For what a robot answers at once. Arriving later, it would take effect behind the user's back. */
+export const NOW_OR_NEVER = { timeout: 10_000, expires: true };
 
 export const getRuns = (host: ApiHost, params?: RunsParams) =>
   request<RunsBody>(GET, '/runs', host, { queryParams: params });
 
-export const getRun = (host: ApiHost, runId: string, timeout?: number) =>
-  request<RunBody>(GET, `/runs/${runId}`, host, { timeout });
+export const getRun = (host: ApiHost, runId: string, limit?: TimeLimit) =>
+  request<RunBody>(GET, `/runs/${runId}`, host, limit);
 
 export function createRun(host: ApiHost, run: CreateRunData = {}, userNotes?: string) {
   const { labwareOffsets } = run;
@@ -69,12 +71,12 @@ export const createRunAction = (
   runId: string,
   actionType: RunActionType,
   userNotes?: string,
-  timeout?: number,
+  limit?: TimeLimit,
 ) =>
   request<unknown>(POST, `/runs/${runId}/actions`, host, {
     body: { data: { actionType } },
     userNotes,
-    timeout,
+    ...limit,
   });
 
 /**
@@ -112,14 +114,14 @@ export const createLiveCommand = (
     body: { data: command },
     queryParams: params,
     userNotes,
-    timeout: params?.waitUntilComplete ? undefined : AT_ONCE_MS,
+    ...(!params?.waitUntilComplete && NOW_OR_NEVER),
   });
 
 export const getCommand = (host: ApiHost, runId: string, commandId: string) =>
   request<CommandBody>(GET, `/runs/${runId}/commands/${commandId}`, host);
 
-export const getCommands = (host: ApiHost, runId: string, params?: CommandsParams, timeout?: number) =>
-  request<CommandsBody>(GET, `/runs/${runId}/commands`, host, { queryParams: params, timeout });
+export const getCommands = (host: ApiHost, runId: string, params?: CommandsParams, limit?: TimeLimit) =>
+  request<CommandsBody>(GET, `/runs/${runId}/commands`, host, { queryParams: params, ...limit });
 
 export const getCommandsAsPreSerializedList = (host: ApiHost, runId: string, params?: CommandsParams) =>
   request<PreSerializedCommandsBody>(GET, `/runs/${runId}/commandsAsPreSerializedList`, host, {
@@ -147,7 +149,7 @@ export const createLabwareOffset = (
   request<DataBody<RunLabwareOffset>>(POST, `/runs/${runId}/labware_offsets`, host, {
     body: { data: offset },
     userNotes,
-    timeout: AT_ONCE_MS,
+    ...NOW_OR_NEVER,
   });
 
 /** One rule of a recovery policy, as callers write it. */
@@ -189,7 +191,7 @@ export const addCameraSettingsToRun = (
   request<unknown>(POST, `/runs/${runId}/camera/settings`, host, {
     body: { data: settings },
     userNotes,
-    timeout: AT_ONCE_MS,
+    ...NOW_OR_NEVER,
   });
 
 export const addCameraImageSettingsToRun = (

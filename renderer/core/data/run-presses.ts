@@ -8,7 +8,7 @@ import {
 } from '#contract/robot-api/runs.ts';
 import type { ApiResponse, HostConfig } from '../api/host.ts';
 import { getErrorStatus, hasNoAnswer } from '../api/request-error.ts';
-import { createRunAction, getCommands, getRun } from '../api/runs.ts';
+import { createRunAction, getCommands, getRun, NOW_OR_NEVER } from '../api/runs.ts';
 import { isManualStep } from '../helpers/manual-steps.ts';
 
 /*
@@ -16,10 +16,8 @@ import { isManualStep } from '../helpers/manual-steps.ts';
  * the robot would move half a minute after the press, with somebody's hands in it.
  */
 
-/** Robots that take longer than this count as unreachable everywhere. */
-const ANSWER_MS = 10_000;
-/** What ends a movement may come a little later, also through a line that must first be freed. */
-const STOP_MS = 20_000;
+/** What ends a movement may come a little later. */
+const STOP_LIMIT = { timeout: 20_000 };
 
 /** A press without an answer. */
 export class UnansweredPressError extends Error {
@@ -48,8 +46,8 @@ export interface PlayPress {
 export async function playRun(host: HostConfig, press: string | PlayPress, notes: string) {
   const { runId, seenAt } = typeof press === 'string' ? { runId: press, seenAt: undefined } : press;
   const [run, commands] = await Promise.all([
-    askBefore(getRun(host, runId, ANSWER_MS)),
-    askBefore(getCommands(host, runId, { pageLength: 1 }, ANSWER_MS)),
+    askBefore(getRun(host, runId, NOW_OR_NEVER)),
+    askBefore(getCommands(host, runId, { pageLength: 1 }, NOW_OR_NEVER)),
   ]);
   if (run !== null && hasMovedOn(run.data, commands?.data[0], seenAt)) throw new RunHasMovedOnError();
   return sendRunAction(host, runId, RUN_ACTION_TYPE_PLAY, notes);
@@ -73,7 +71,7 @@ export async function resumeFromRecovery(
   actionType: RunActionType,
   notes: string,
 ) {
-  await askBefore(getRun(host, runId, ANSWER_MS));
+  await askBefore(getRun(host, runId, NOW_OR_NEVER));
   return sendRunAction(host, runId, actionType, notes);
 }
 
@@ -96,7 +94,7 @@ export async function sendRunAction(
 ) {
   const isStop = actionType === RUN_ACTION_TYPE_PAUSE || actionType === RUN_ACTION_TYPE_STOP;
   try {
-    return await createRunAction(host, runId, actionType, notes, isStop ? STOP_MS : ANSWER_MS);
+    return await createRunAction(host, runId, actionType, notes, isStop ? STOP_LIMIT : NOW_OR_NEVER);
   } catch (error) {
     throw hasNoAnswer(error) ? new UnansweredPressError(true) : error;
   }

@@ -55,7 +55,7 @@ interface Start {
 const CAMERA = `POST /runs/${RUN}/camera/settings`;
 const OFFSET = `POST /runs/${RUN}/labware_offsets`;
 const PLAY = `POST /runs/${RUN}/actions`;
-const ALL = [CAMERA, OFFSET, OFFSET, PLAY];
+const ALL = [OFFSET, OFFSET, CAMERA, PLAY];
 
 test.each<[string, Start]>([
   ['all confirmed', { confirmed: true, writes: ALL }],
