@@ -1,4 +1,4 @@
-import { fireEvent, screen, waitFor, within } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { configInitialized } from '#contract/actions/config.ts';
 import type { Config } from '#contract/config.ts';
@@ -126,4 +126,24 @@ test('a refused deletion leaves everything, and a double tap deletes once', asyn
   fireEvent.click(button);
   await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull());
   expect(deletions().slice(1)).toEqual(['DELETE /runs/new', 'DELETE /runs/old', 'DELETE /protocols/a']);
+});
+
+test.each([
+  [0, true],
+  [1, false],
+])('the menu runs a protocol at once with %i parameters: %s', async (count, runs) => {
+  const ANALYSIS = 'GET /protocols/a/analyses/analysis/asDocument';
+  const { robot } = openDashboard([], {
+    'GET /protocols/a': {
+      data: { ...protocol('a', 'Assay', 1), analysisSummaries: [{ id: 'analysis', status: 'completed' }] },
+    },
+    [ANALYSIS]: { status: 'completed', runTimeParameters: Array(count).fill({}) },
+    'POST /runs': { data: run('a', 3) },
+  });
+  await longPress('Assay');
+  await waitFor(() => expect(robot.calls()).toContain(ANALYSIS));
+  await act(() => new Promise(resolve => setTimeout(resolve, 20)));
+  fireEvent.click(screen.getByText('Run protocol'));
+  await waitFor(() => expect(screen.queryByText('Run protocol')).toBeNull());
+  expect(robot.calls().includes('POST /runs')).toBe(runs);
 });

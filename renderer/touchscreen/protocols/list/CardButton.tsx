@@ -61,7 +61,6 @@ export function CardButton({
             longpress={longpress}
             protocolId={protocol.id}
             pinKind={pinKind}
-            isRequiredCSV={status === 'requires-csv'}
             setTargetProtocolId={setTargetProtocolId}
           />
         ))}

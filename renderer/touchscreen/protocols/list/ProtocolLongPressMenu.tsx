@@ -9,6 +9,7 @@ import { useDocumentationState } from '#core/access/useDocumentationState.ts';
 import { useCreateRunMutation } from '#core/data/run-writes.ts';
 import { useFailureToast } from '#core/frame/failures.ts';
 import { getTopPortalEl } from '#core/frame/portals.tsx';
+import { useNewestProtocolAnalysis } from '#core/runs/run-protocol.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { TooManyPinsNotice } from '../TooManyPinsNotice.tsx';
 import { type PinKind, useProtocolPin } from '../useProtocolPin.ts';
@@ -19,8 +20,6 @@ interface ProtocolLongPressMenuProps {
   longpress: LongPress;
   protocolId: string;
   pinKind: PinKind;
-  /** Whether the protocol can't run before the user has chosen a file for it. */
-  isRequiredCSV: boolean;
   setTargetProtocolId: (protocolId: string) => void;
 }
 
@@ -29,12 +28,12 @@ export function ProtocolLongPressMenu({
   longpress,
   protocolId,
   pinKind,
-  isRequiredCSV,
   setTargetProtocolId,
 }: ProtocolLongPressMenuProps): ReactElement {
   const { t } = useTranslation('protocol_info');
   const navigate = useNavigate();
   const { isPinned, togglePin } = useProtocolPin(protocolId, pinKind);
+  const analysis = useNewestProtocolAnalysis(protocolId);
   const [hasTooManyPins, setHasTooManyPins] = useState(false);
   const { createRun } = useCreateRunMutation(useDocumentationState(), {
     onSuccess: ({ data }) => void navigate(generatePath('/runs/:runId/setup', { runId: data.id })),
@@ -44,8 +43,10 @@ export function ProtocolLongPressMenu({
 
   function run(): void {
     close();
-    if (isRequiredCSV) void navigate(generatePath('/protocols/:protocolId', { protocolId }));
-    else createRun({ protocolId });
+    // Its own page asks for the values, which else would be the defaults whatever an earlier run has had.
+    if (pinKind === 'protocol' && analysis?.runTimeParameters.length !== 0) {
+      void navigate(generatePath('/protocols/:protocolId', { protocolId }));
+    } else createRun({ protocolId });
   }
 
   if (hasTooManyPins) return createPortal(<TooManyPinsNotice onClose={close} />, getTopPortalEl());
