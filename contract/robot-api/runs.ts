@@ -4,7 +4,6 @@ import type { LabwareDefinition } from '#definitions/labware/types.ts';
 import type {
   AnalysisError,
   AnalysisResult,
-  CommandIntent,
   LabwareLocation,
   Liquid,
   LoadedLabware,
@@ -195,12 +194,6 @@ export interface MaintenanceRun
 
 /** One command as the robot returns it. */
 export type RunCommandSummary = RunTimeCommand;
-
-export interface CreateCommand {
-  commandType: string;
-  params: Record<string, unknown>;
-  intent?: CommandIntent;
-}
 
 export interface CommandsLinks {
   /** The failed command while a run awaits recovery. */

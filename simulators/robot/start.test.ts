@@ -173,6 +173,9 @@ test('a wizard moves the robot, step by step, while the door is closed', async (
   const before = await send('savePosition', { pipetteId: 'p' });
   await send('moveRelative', { pipetteId: 'p', axis: 'x', distance: -0.5 });
   await send('moveRelative', { pipetteId: 'p', axis: 'x', distance: -0.25 });
+  await expect(send('moveRelative', { pipetteId: 'p', axis: 'x', distanse: 1 })).rejects.toThrow(
+    /^422 .*distance/,
+  );
   const { position } = before.data.result as { position: { x: number } };
   const after = await send('savePosition', { pipetteId: 'p' });
   expect(after.data.result).toMatchObject({ position: { ...position, x: position.x - 0.75 } });

@@ -1,9 +1,6 @@
 import type { DataBody } from '#contract/robot-api/bodies.ts';
-import type {
-  CreateCommand,
-  LegacyLabwareOffsetCreateData,
-  MaintenanceRun,
-} from '#contract/robot-api/runs.ts';
+import type { CreateCommand } from '#contract/robot-api/commands.ts';
+import type { LegacyLabwareOffsetCreateData, MaintenanceRun } from '#contract/robot-api/runs.ts';
 import type { LabwareDefinition } from '#definitions/labware/types.ts';
 import { type ApiHost, DELETE, GET, POST } from './host.ts';
 import { withoutIdAndTime } from './labware-offsets.ts';

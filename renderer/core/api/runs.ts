@@ -1,8 +1,8 @@
 import type { DataBody } from '#contract/robot-api/bodies.ts';
+import type { CreateCommand } from '#contract/robot-api/commands.ts';
 import type { CameraImageSettings } from '#contract/robot-api/hardware.ts';
 import type {
   CommandsBody,
-  CreateCommand,
   CreateRunData,
   ErrorRecoveryPolicy,
   LoadedLabwareDefinitions,

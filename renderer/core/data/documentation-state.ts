@@ -1,5 +1,6 @@
+import type { CreateCommand } from '#contract/robot-api/commands.ts';
 import type { AttachedModule } from '#contract/robot-api/hardware.ts';
-import type { CreateCommand, RunCommandSummary } from '#contract/robot-api/runs.ts';
+import type { RunCommandSummary } from '#contract/robot-api/runs.ts';
 import type { EN_NAMESPACES } from '#renderer/localization/en/all.ts';
 
 type Tables = typeof EN_NAMESPACES;

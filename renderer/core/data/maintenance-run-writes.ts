@@ -1,4 +1,4 @@
-import type { CreateCommand } from '#contract/robot-api/runs.ts';
+import type { CreateCommand } from '#contract/robot-api/commands.ts';
 import type { LabwareDefinition } from '#definitions/labware/types.ts';
 import type { HostOverride } from '../api/host.ts';
 import {

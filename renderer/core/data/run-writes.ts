@@ -1,6 +1,6 @@
+import type { CreateCommand } from '#contract/robot-api/commands.ts';
 import type { CameraImageSettings } from '#contract/robot-api/hardware.ts';
 import {
-  type CreateCommand,
   type CreateRunData,
   RUN_ACTION_TYPE_PAUSE,
   RUN_ACTION_TYPE_RESUME_FROM_RECOVERY,

@@ -1,4 +1,5 @@
-import type { CreateCommand, ErrorRecoveryPolicy, RunCommandSummary } from '#contract/robot-api/runs.ts';
+import type { CreateCommand } from '#contract/robot-api/commands.ts';
+import type { ErrorRecoveryPolicy, RunCommandSummary } from '#contract/robot-api/runs.ts';
 import type { CommandBody } from '../api/runs.ts';
 import { createLogger } from '../helpers/logger.ts';
 

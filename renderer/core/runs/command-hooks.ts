@@ -1,5 +1,6 @@
 import { useState } from 'react';
-import type { CreateCommand, ErrorRecoveryPolicy } from '#contract/robot-api/runs.ts';
+import type { CreateCommand } from '#contract/robot-api/commands.ts';
+import type { ErrorRecoveryPolicy } from '#contract/robot-api/runs.ts';
 import { useReusableDocumentationState } from '../access/useDocumentationState.ts';
 import type { CommandBody } from '../api/runs.ts';
 import type { DocumentationState, DocumentedAction } from '../data/documentation-state.ts';

@@ -1,7 +1,8 @@
 import { act, waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import type { Config } from '#contract/config.ts';
-import type { CreateCommand, ErrorRecoveryPolicy } from '#contract/robot-api/runs.ts';
+import { type CreateCommand, toCommand } from '#contract/robot-api/commands.ts';
+import type { ErrorRecoveryPolicy } from '#contract/robot-api/runs.ts';
 import { createWindowStore } from '#core/store/create-window-store.ts';
 import {
   createFakeRobot,
@@ -20,16 +21,18 @@ import {
 } from './maintenance-run-status.tsx';
 import { useHomePipettes } from './useMaintenanceCommandExecutor.ts';
 
-const COMMANDS: CreateCommand[] = ['home', 'blowout', 'moveRelative'].map(commandType => ({
-  commandType,
-  params: {},
-}));
+const COMMANDS = [
+  toCommand('home', {}),
+  toCommand('dropTipInPlace', { pipetteId: 'p' }),
+  toCommand('moveRelative', { pipetteId: 'p', axis: 'x', distance: 1 }),
+];
 
-/** Fails at each "blowout". */
+/** Fails at each "dropTipInPlace". */
 function runCommand({ data }: RequestDescription) {
   const { data: command } = data as { data: CreateCommand };
   const error = { errorType: 'stall', errorCode: '3016', detail: 'The plunger is stuck.' };
-  const outcome = command.commandType === 'blowout' ? { status: 'failed', error } : { status: 'succeeded' };
+  const outcome =
+    command.commandType === 'dropTipInPlace' ? { status: 'failed', error } : { status: 'succeeded' };
   return { data: { ...command, ...outcome } };
 }
 
@@ -41,7 +44,7 @@ const sentCommands = (robot: FakeRobot) =>
 const policy = (errorType: string): ErrorRecoveryPolicy => ({
   policyRules: [
     {
-      matchCriteria: { command: { commandType: 'blowout', error: { errorType } } },
+      matchCriteria: { command: { commandType: 'dropTipInPlace', error: { errorType } } },
       ifMatch: 'ignoreAndContinue',
     },
   ],

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import type { CreateCommand } from '#contract/robot-api/runs.ts';
+import type { CreateCommand } from '#contract/robot-api/commands.ts';
 import type { PipetteMount } from '#definitions/protocol/types.ts';
 import { useReusableDocumentationState } from '../access/useDocumentationState.ts';
 import type { CommandBody } from '../api/runs.ts';

@@ -21,7 +21,7 @@ export function useIdentifyModule(): ModuleIdentification {
   const blinking = useRef<{ module: AttachedModule; timer: number } | null>(null);
 
   function send({ moduleModel: model, id: moduleId }: AttachedModule, start: boolean): void {
-    const params = { model, moduleId, start, ...(start && { color: 'blue' }) };
+    const params = { model, moduleId, start, ...(start && { color: 'blue' as const }) };
     createLiveCommand({ command: { commandType: 'identifyModule', params } }).catch((error: unknown) =>
       log.error(`error in send identify module: ${getErrorMessage(error)}`),
     );

@@ -1,5 +1,5 @@
+import type { CreateCommand } from '#contract/robot-api/commands.ts';
 import type { AttachedModule } from '#contract/robot-api/hardware.ts';
-import type { CreateCommand } from '#contract/robot-api/runs.ts';
 import { useDocumentationState } from '#core/access/useDocumentationState.ts';
 import { useModuleCommandAnalytics } from '#core/analytics/useModuleCommandAnalytics.ts';
 import { getErrorMessage } from '#core/api/request-error.ts';
@@ -80,16 +80,18 @@ export function useHeaterShakerLatchToggle(module: AttachedModule): {
 export function useVacuumModuleCommands(module: AttachedModule) {
   const { sendModuleLiveCommand } = useModuleLiveCommand();
 
-  function send(commandType: string, params: object = {}): void {
-    if (module.moduleType !== VACUUM_MODULE_TYPE) return;
-    void sendModuleLiveCommand(module, { commandType, params: { moduleId: module.id, ...params } });
+  const moduleId = module.id;
+
+  function send(command: CreateCommand): void {
+    if (module.moduleType === VACUUM_MODULE_TYPE) void sendModuleLiveCommand(module, command);
   }
   return {
     setVacuumPressure: (gaugePressure: number) =>
-      send('vacuumModule/startSetVacuumPressure', { gaugePressure }),
-    setVacuumPower: (percentPower: number) => send('vacuumModule/startSetVacuumPower', { percentPower }),
-    deactivateVacuum: () => send('vacuumModule/stopVacuum'),
-    openVent: () => send('vacuumModule/openVent'),
-    closeVent: () => send('vacuumModule/closeVent'),
+      send({ commandType: 'vacuumModule/startSetVacuumPressure', params: { moduleId, gaugePressure } }),
+    setVacuumPower: (percentPower: number) =>
+      send({ commandType: 'vacuumModule/startSetVacuumPower', params: { moduleId, percentPower } }),
+    deactivateVacuum: () => send({ commandType: 'vacuumModule/stopVacuum', params: { moduleId } }),
+    openVent: () => send({ commandType: 'vacuumModule/openVent', params: { moduleId } }),
+    closeVent: () => send({ commandType: 'vacuumModule/closeVent', params: { moduleId } }),
   };
 }

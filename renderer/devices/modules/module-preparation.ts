@@ -1,3 +1,4 @@
+import { type CreateCommand, type ModuleCommandType, toCommand } from '#contract/robot-api/commands.ts';
 import type { AttachedModule } from '#contract/robot-api/hardware.ts';
 import type { RunCommandSummary } from '#contract/robot-api/runs.ts';
 import { createLogger } from '#core/helpers/logger.ts';
@@ -11,12 +12,7 @@ import {
 
 const log = createLogger('modules');
 
-export interface ModuleCommand {
-  commandType: string;
-  params: { moduleId: string };
-}
-
-const PREPARATION_BY_MODULE_TYPE: Partial<Record<string, readonly string[]>> = {
+const PREPARATION_BY_MODULE_TYPE: Partial<Record<string, readonly ModuleCommandType[]>> = {
   [THERMOCYCLER_MODULE_TYPE]: [
     'thermocycler/deactivateLid',
     'thermocycler/deactivateBlock',
@@ -32,13 +28,16 @@ const PREPARATION_BY_MODULE_TYPE: Partial<Record<string, readonly string[]>> = {
   [TEMPERATURE_MODULE_TYPE]: ['temperatureModule/deactivate'],
 };
 
-const STACKER_PREPARATION = ['unsafe/zevoStacker/closeLatch', 'unsafe/zevoStacker/prepareShuttle'];
+const STACKER_PREPARATION: readonly ModuleCommandType[] = [
+  'unsafe/zevoStacker/closeLatch',
+  'unsafe/zevoStacker/prepareShuttle',
+];
 
-const forModule = (moduleId: string, commandTypes: readonly string[]): ModuleCommand[] =>
-  commandTypes.map(commandType => ({ commandType, params: { moduleId } }));
+const forModule = (moduleId: string, commandTypes: readonly ModuleCommandType[]): CreateCommand[] =>
+  commandTypes.map(commandType => toCommand(commandType, { moduleId }));
 
 /** What makes a module safe to be measured. */
-export function getModulePrepCommands(module: AttachedModule): ModuleCommand[] {
+export function getModulePrepCommands(module: AttachedModule): CreateCommand[] {
   if (!module.id) {
     log.error('No module id for module prep commands', module);
     return [];
@@ -47,7 +46,7 @@ export function getModulePrepCommands(module: AttachedModule): ModuleCommand[] {
 }
 
 /** What brings a stacker's shuttle to where it starts. */
-export function getStackerPrepareCommands({ id }: AttachedModule): ModuleCommand[] {
+export function getStackerPrepareCommands({ id }: AttachedModule): CreateCommand[] {
   return forModule(id, STACKER_PREPARATION);
 }
 

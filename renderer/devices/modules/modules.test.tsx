@@ -108,7 +108,7 @@ test('whoever sends a command to a module hears whether the robot has taken it',
     act(() =>
       result.current.sendModuleLiveCommand(shaker, {
         commandType: 'heaterShaker/openLabwareLatch',
-        params: {},
+        params: { moduleId: shaker.id },
       }),
     );
   await vi.waitFor(async () => expect(await send()).toBe(true));

@@ -1,4 +1,5 @@
-import type { CreateCommand, PlaceLabwareState } from '#contract/robot-api/runs.ts';
+import type { CreateCommand } from '#contract/robot-api/commands.ts';
+import type { PlaceLabwareState } from '#contract/robot-api/runs.ts';
 import { useRunCurrentStateQuery } from '#core/data/run-queries.ts';
 import { useCurrentRunId } from '#core/data/run-status-hooks.ts';
 import {
@@ -7,7 +8,7 @@ import {
 } from '#core/runs/useMaintenanceCommandExecutor.ts';
 import { ABSORBANCE_READER_V1 } from '#definitions/constants.ts';
 import { getSlotNameForLocationName } from '#definitions/deck/lookups.ts';
-import type { LabwareLocation } from '#definitions/protocol/types.ts';
+import type { LabwareLocation, SlotLocation } from '#definitions/protocol/types.ts';
 
 /** An emergency stop may leave the gripper with the lid of the plate reader. This puts it where it was going to. */
 export function usePlacePlateReaderLid(callbacks: ExecutorCallbacks = {}) {
@@ -43,8 +44,9 @@ function getCommands({ labwareURI, location }: PlaceLabwareState): CreateCommand
   ];
 }
 
-function getSlot(location: LabwareLocation): LabwareLocation {
+/** The reader stands in a slot of the deck, by whichever name the robot calls the place. */
+function getSlot(location: LabwareLocation): SlotLocation {
   return typeof location === 'object' && 'addressableAreaName' in location
     ? { slotName: getSlotNameForLocationName(location.addressableAreaName) }
-    : location;
+    : (location as SlotLocation);
 }

@@ -1,5 +1,5 @@
-import type { CreateCommand } from '#contract/robot-api/runs.ts';
-import type { RunTimeCommand } from '#definitions/protocol/types.ts';
+import { type CreateCommand, repeatCommand } from '#contract/robot-api/commands.ts';
+import type { MoveLabwareParams, RunTimeCommand } from '#definitions/protocol/types.ts';
 import type { RecoveryOption } from './route-map.ts';
 
 export const HOME_ALL: CreateCommand = { commandType: 'home', params: {} };
@@ -30,19 +30,22 @@ const ERRORS_WITH_RETRY_LOCATION = ['overpressure', 'tipPhysicallyAttached'];
 
 /** The failed command again, and before it what it relies on. */
 export function getRetryCommands({ commandType, params, error }: RunTimeCommand): CreateCommand[] {
-  const again: CreateCommand = { commandType, params: { ...params } };
-  const [x, y, z] = (error?.errorInfo?.retryLocation ?? []) as (number | undefined)[];
+  const again = repeatCommand({ commandType, params });
+  const [x, y, z] = (error?.errorInfo?.retryLocation ?? []) as [x?: number, y?: number, z?: number];
   const hasRetryLocation =
     error?.isDefined === true &&
     ERRORS_WITH_RETRY_LOCATION.includes(error.errorType) &&
     typeof x === 'number';
   if (hasRetryLocation && IN_PLACE_COMMANDS.includes(commandType)) {
-    const { pipetteId } = again.params;
-    return [{ commandType: 'moveToCoordinates', params: { pipetteId, coordinates: { x, y, z } } }, again];
+    const { pipetteId = '' } = params;
+    return [
+      { commandType: 'moveToCoordinates', params: { pipetteId, coordinates: { x, y: y ?? 0, z: z ?? 0 } } },
+      again,
+    ];
   }
   if (commandType === 'aspirateWhileTracking' || commandType === 'dispenseWhileTracking') {
-    const wellLocation = { origin: 'top', offset: LIQUID_PROBE_RETRY_OFFSET };
-    return [{ commandType: 'liquidProbe', params: { ...params, wellLocation } }, again];
+    const wellLocation = { origin: 'top' as const, offset: LIQUID_PROBE_RETRY_OFFSET };
+    return [repeatCommand({ commandType: 'liquidProbe', params: { ...params, wellLocation } }), again];
   }
   return [again];
 }
@@ -52,9 +55,9 @@ export function getManualCommands(
   option: RecoveryOption | null,
   { commandType, params }: RunTimeCommand,
 ): CreateCommand[] {
-  const { moduleId, labwareId, newLocation } = params as Record<string, unknown>;
-  const retrieve = { commandType: 'unsafe/zevoStacker/manualRetrieve', params: { moduleId } };
-  const store = { commandType: 'zevoStacker/store', params: { moduleId, strategy: 'manual' } };
+  const { moduleId = '', labwareId, newLocation } = params as MoveLabwareParams;
+  const retrieve: CreateCommand = { commandType: 'unsafe/zevoStacker/manualRetrieve', params: { moduleId } };
+  const store: CreateCommand = { commandType: 'zevoStacker/store', params: { moduleId, strategy: 'manual' } };
   switch (option) {
     case 'manual-move-labware-and-skip': {
       const strategy = 'manualMoveWithoutPause';
@@ -78,7 +81,7 @@ export function getStackerCommand(
   name: 'openLatch' | 'closeLatch' | 'prepareShuttle',
   { params }: RunTimeCommand,
 ): CreateCommand {
-  const { moduleId = '' } = params as Record<string, unknown>;
+  const { moduleId = '' } = params;
   return { commandType: `unsafe/zevoStacker/${name}`, params: { moduleId } };
 }
 

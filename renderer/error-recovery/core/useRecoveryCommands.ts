@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import type { CreateCommand } from '#contract/robot-api/runs.ts';
+import type { CreateCommand } from '#contract/robot-api/commands.ts';
 import { useDocumentationState, useReusableDocumentationState } from '#core/access/useDocumentationState.ts';
 import type { RecoveryAnalytics } from '#core/analytics/useRecoveryAnalytics.ts';
 import { useApiHost } from '#core/api/host-context.ts';

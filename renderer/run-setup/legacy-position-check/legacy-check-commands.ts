@@ -1,4 +1,4 @@
-import type { CreateCommand } from '#contract/robot-api/runs.ts';
+import { type CreateCommand, toCommand as command } from '#contract/robot-api/commands.ts';
 import {
   FIXED_TRASH_ID,
   HEATERSHAKER_MODULE_TYPE,
@@ -8,7 +8,7 @@ import {
 } from '#definitions/constants.ts';
 import type { Point } from '#definitions/geometry/point.ts';
 import { getModuleType } from '#definitions/modules/helpers.ts';
-import type { CompletedProtocolAnalysis } from '#definitions/protocol/types.ts';
+import type { CompletedProtocolAnalysis, LabwareLocation } from '#definitions/protocol/types.ts';
 import {
   closeAllLatches,
   HOME,
@@ -18,13 +18,11 @@ import {
 } from '../position-check/engine/command-blocks.ts';
 import type { LegacyPlacedLabware } from './legacy-lpc-steps.ts';
 
-function command(commandType: string, params: Record<string, unknown>): CreateCommand {
-  return { commandType, params };
-}
-
 export function getPrepCommands(analysis: CompletedProtocolAnalysis): CreateCommand[] {
   // The robot brings its trash itself, and has to find it where it is.
-  const contents = loadProtocolContents(analysis).filter(({ params }) => params.labwareId !== FIXED_TRASH_ID);
+  const contents = loadProtocolContents(analysis).filter(
+    ({ params }) => !('labwareId' in params && params.labwareId === FIXED_TRASH_ID),
+  );
   return [...contents, ...prepareProtocolModules(analysis), HOME];
 }
 
@@ -36,12 +34,12 @@ function getModuleTypeBeneath({ moduleId, location }: LegacyPlacedLabware): Modu
 
 /** Lets labware be put onto the module there. */
 export function openModuleBeneath(place: LegacyPlacedLabware): CreateCommand[] {
-  const params = { moduleId: place.moduleId };
+  const params = { moduleId: place.moduleId ?? '' };
   switch (getModuleTypeBeneath(place)) {
     case THERMOCYCLER_MODULE_TYPE:
       return [command('thermocycler/openLid', params)];
     case HEATERSHAKER_MODULE_TYPE:
-      return ['closeLabwareLatch', 'deactivateShaker', 'openLabwareLatch'].map(name =>
+      return (['closeLabwareLatch', 'deactivateShaker', 'openLabwareLatch'] as const).map(name =>
         command(`heaterShaker/${name}`, params),
       );
     default:
@@ -51,13 +49,13 @@ export function openModuleBeneath(place: LegacyPlacedLabware): CreateCommand[] {
 
 export function releaseLatchBeneath(place: LegacyPlacedLabware): CreateCommand[] {
   return getModuleTypeBeneath(place) === HEATERSHAKER_MODULE_TYPE
-    ? [command('heaterShaker/openLabwareLatch', { moduleId: place.moduleId })]
+    ? [command('heaterShaker/openLabwareLatch', { moduleId: place.moduleId ?? '' })]
     : [];
 }
 
 // --- What the user moves: the robot has to know ---
 
-function moveByHand(labwareId: string, newLocation: unknown): CreateCommand {
+function moveByHand(labwareId: string, newLocation: LabwareLocation): CreateCommand {
   return command('moveLabware', { labwareId, newLocation, strategy: 'manualMoveWithoutPause' });
 }
 
@@ -84,7 +82,7 @@ export function atFirstWell(
   { pipetteId, labwareId }: LegacyPlacedLabware,
   offset: Point | null = null,
 ): CreateCommand {
-  const origin = commandType === 'dropTip' ? 'default' : 'top';
+  const origin = commandType === 'dropTip' ? ('default' as const) : ('top' as const);
   const wellLocation = { origin, ...(offset && { offset }) };
   return command(commandType, { pipetteId, labwareId, wellName: 'A1', wellLocation });
 }
@@ -98,7 +96,9 @@ export function retractPipette(
   { pipettes }: CompletedProtocolAnalysis,
 ): CreateCommand[] {
   const mount = pipettes.find(({ id }) => id === pipetteId)?.mount;
-  return [mount === 'left' ? 'leftZ' : 'rightZ', 'x', 'y'].map(axis => command('retractAxis', { axis }));
+  return ([mount === 'left' ? 'leftZ' : 'rightZ', 'x', 'y'] as const).map(axis =>
+    command('retractAxis', { axis }),
+  );
 }
 
 /** Whatever a pipette may hold ends in the trash. */

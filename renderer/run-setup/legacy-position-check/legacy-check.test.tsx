@@ -1,6 +1,7 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
-import type { CreateCommand, LegacyLabwareOffset } from '#contract/robot-api/runs.ts';
+import type { CreateCommand } from '#contract/robot-api/commands.ts';
+import type { LegacyLabwareOffset } from '#contract/robot-api/runs.ts';
 import type { RequestDescription } from '#core/api/host.ts';
 import { QUIET_DOCUMENTATION_STATE } from '#core/data/documentation-state.ts';
 import type { Toaster } from '#core/frame/toaster-context.ts';
@@ -47,7 +48,8 @@ function openCheck() {
 
   function answer({ data }: RequestDescription) {
     const command = (data as { data: CreateCommand }).data;
-    const { commandType, params } = command;
+    const { commandType } = command;
+    const params = command.params as Record<string, unknown>;
     const refusal = refusals[commandType];
     if (refusal) {
       delete refusals[commandType];

@@ -1,5 +1,6 @@
 import { useMemo, useRef, useState } from 'react';
-import type { CreateCommand, LegacyLabwareOffset } from '#contract/robot-api/runs.ts';
+import type { CreateCommand } from '#contract/robot-api/commands.ts';
+import type { LegacyLabwareOffset } from '#contract/robot-api/runs.ts';
 import { useApiHost } from '#core/api/host-context.ts';
 import { isDoorOpenConflictError } from '#core/api/refusals.ts';
 import { getErrorMessage } from '#core/api/request-error.ts';

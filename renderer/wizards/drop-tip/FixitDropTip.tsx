@@ -1,5 +1,5 @@
 import type { ReactElement } from 'react';
-import type { CreateCommand } from '#contract/robot-api/runs.ts';
+import type { CreateCommand } from '#contract/robot-api/commands.ts';
 import { isDocumentedMutationError } from '#core/data/documented-mutation.ts';
 import { useChainRunCommands, useCreateRunCommandMutation } from '#core/runs/command-hooks.ts';
 import { useMaintenanceDocumentationStates } from '#core/runs/useMaintenanceDocumentationStates.ts';

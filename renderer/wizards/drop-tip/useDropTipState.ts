@@ -1,5 +1,5 @@
 import { createContext, useContext, useRef, useState } from 'react';
-import type { CreateCommand } from '#contract/robot-api/runs.ts';
+import { type CreateCommand, type MotorAxis, toCommand } from '#contract/robot-api/commands.ts';
 import { isDoorOpenConflictError } from '#core/api/refusals.ts';
 import { useNotifyDeckConfigurationQuery } from '#core/data/notified-queries.ts';
 import { useFailureText } from '#core/frame/failures.ts';
@@ -18,17 +18,17 @@ const MAX_BLOWOUT_FLOW_RATE = 50;
 /** Above bins and chutes, in millimetres: the tips must not touch them. */
 const HEIGHT_ABOVE_TRASH = 88;
 
-const GANTRY_AXES = ['leftZ', 'rightZ', 'x', 'y'];
-const PLUNGER_AXES = ['leftPlunger', 'rightPlunger'];
+const GANTRY_AXES: MotorAxis[] = ['leftZ', 'rightZ', 'x', 'y'];
+const PLUNGER_AXES: MotorAxis[] = ['leftPlunger', 'rightPlunger'];
 const START: DropTipPosition = { route: 'drop_tips', step: 'start' };
 
-const home = (axes?: string[]): CreateCommand => ({ commandType: 'home', params: axes ? { axes } : {} });
+const home = (axes?: MotorAxis[]): CreateCommand => ({ commandType: 'home', params: axes ? { axes } : {} });
 const HOME_Z = home(['leftZ', 'rightZ']);
 /** The plungers stay: they would draw liquid into the pipette. */
 export const CLOSING_COMMANDS = [home(GANTRY_AXES)];
 
 /** Lets the robot move on from where it stands, without homing first. */
-const trustPositionOf = (axes: string[]): CreateCommand[] => [
+const trustPositionOf = (axes: MotorAxis[]): CreateCommand[] => [
   { commandType: 'unsafe/engageAxes', params: { axes: [...GANTRY_AXES, ...PLUNGER_AXES] } },
   { commandType: 'unsafe/updatePositionEstimators', params: { axes } },
 ];
@@ -155,19 +155,19 @@ export function useDropTipState(props: DropTipProps, run: DropTipRun) {
       // Within a run the robot knows the tips, and keeps them high enough by itself.
       offset: { x: 0, y: 0, z: isTrash && !fixit ? HEIGHT_ABOVE_TRASH : 0 },
     };
-    const move = { commandType: 'moveToAddressableArea', params };
+    const move: CreateCommand = { commandType: 'moveToAddressableArea', params };
     return await attempt('move', [HOME_Z, move], trustPositionOf(GANTRY_AXES));
   }
 
   async function empty(): Promise<boolean> {
-    const prefix = isZevo ? 'unsafe/' : '';
+    const prefix = isZevo ? 'unsafe/' : ('' as const);
     if (route === 'drop_tips') {
-      const drop = { commandType: `${prefix}dropTipInPlace`, params: { pipetteId } };
+      const drop = toCommand(`${prefix}dropTipInPlace`, { pipetteId });
       return await attempt('drop_tips', [drop, HOME_Z]);
     }
     const usual = pipetteSpecs.defaultBlowOutFlowRate.value;
     const flowRate = isZevo ? Math.min(usual, MAX_BLOWOUT_FLOW_RATE) : usual;
-    const blowOut = { commandType: `${prefix}blowOutInPlace`, params: { pipetteId, flowRate } };
+    const blowOut = toCommand(`${prefix}blowOutInPlace`, { pipetteId, flowRate });
     return await attempt('blowout', [blowOut, HOME_Z], trustPositionOf(PLUNGER_AXES));
   }
 

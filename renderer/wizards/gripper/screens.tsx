@@ -1,6 +1,7 @@
 import { type ReactElement, useState } from 'react';
 import { Instruction, type SceneName } from '#components/scenes/Instruction.tsx';
 import { COLORS } from '#components/styles/tokens.ts';
+import type { CreateCommand } from '#contract/robot-api/commands.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { GenericWizardTile } from '../frame/GenericWizardTile.tsx';
 import { SimpleWizardBody, SimpleWizardInProgressBody } from '../frame/SimpleWizardBody.tsx';
@@ -12,7 +13,7 @@ import {
 } from '../frame/WizardRequiredEquipmentList.tsx';
 import { MOVE_TO_FRONT, useGripperWizard } from './useGripperWizardState.ts';
 
-const HOME_ALL = { commandType: 'home', params: {} };
+const HOME_ALL: CreateCommand = { commandType: 'home', params: {} };
 
 const BODY_TEXTS = {
   ATTACH: 'remove_labware_to_get_started_attaching',

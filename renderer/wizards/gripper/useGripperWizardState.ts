@@ -1,9 +1,10 @@
 import { createContext, useContext, useState } from 'react';
+import type { CreateCommand } from '#contract/robot-api/commands.ts';
 import type { Instrument } from '#contract/robot-api/hardware.ts';
-import type { CreateCommand } from '#contract/robot-api/runs.ts';
 import { isDoorOpenConflictError } from '#core/api/refusals.ts';
 import { useInstrumentsQuery } from '#core/data/hardware-queries.ts';
 import { useFailureText } from '#core/frame/failures.ts';
+import type { Point } from '#definitions/geometry/point.ts';
 import { type CalibrationSlot, DEFAULT_CALIBRATION_SLOT } from '../frame/SelectCalibrationSlot.tsx';
 import { useWizardRun } from '../run/useWizardRun.ts';
 import { GRIPPER_STEPS, type GripperFlow } from './gripper-steps.ts';
@@ -36,7 +37,7 @@ export function useGripperWizardState({ flowType, closeFlow, onComplete }: Gripp
   const steps = GRIPPER_STEPS[flowType];
   const [stepIndex, setStepIndex] = useState(0);
   const [slot, setSlot] = useState<CalibrationSlot>(DEFAULT_CALIBRATION_SLOT);
-  const [frontJawOffset, setFrontJawOffset] = useState<unknown>(null);
+  const [frontJawOffset, setFrontJawOffset] = useState<Point | null>(null);
   const [error, setError] = useState<string | null>(null);
   const [firmwareFailure, setFirmwareFailure] = useState<string | null>(null);
   const [isDoorOpen, setIsDoorOpen] = useState(false);
@@ -77,7 +78,7 @@ export function useGripperWizardState({ flowType, closeFlow, onComplete }: Gripp
     const responses = await run.send(commands, true);
     const failed = responses.find(({ data }) => data.status === 'failed')?.data;
     if (failed) setError(failed.error?.detail ?? 'command failed');
-    const result = responses[2]?.data.result as { jawOffset?: unknown } | undefined;
+    const result = responses[2]?.data.result as { jawOffset?: Point } | undefined;
     if (jaw === 'front') setFrontJawOffset(result?.jawOffset ?? null);
   }
 

@@ -1,6 +1,6 @@
 import { createContext, useContext, useState } from 'react';
+import type { CreateCommand } from '#contract/robot-api/commands.ts';
 import type { AttachedModule } from '#contract/robot-api/hardware.ts';
-import type { CreateCommand } from '#contract/robot-api/runs.ts';
 import { isDoorOpenConflictError } from '#core/api/refusals.ts';
 import { getErrorMessage } from '#core/api/request-error.ts';
 import { useAttachedModules } from '#core/data/hardware-queries.ts';

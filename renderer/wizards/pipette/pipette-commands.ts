@@ -1,13 +1,13 @@
-import type { CreateCommand } from '#contract/robot-api/runs.ts';
+import type { CreateCommand, MotorAxis } from '#contract/robot-api/commands.ts';
 import type { AttachedPipette } from '#core/robots/useAttachedPipettes.ts';
 import type { Mount } from './pipette-steps.ts';
 
-export const home = (...axes: string[]): CreateCommand => ({
+export const home = (...axes: MotorAxis[]): CreateCommand => ({
   commandType: 'home',
   params: axes.length > 0 ? { axes } : {},
 });
 
-export const trustPositionOf = (...axes: string[]): CreateCommand => ({
+export const trustPositionOf = (...axes: MotorAxis[]): CreateCommand => ({
   commandType: 'unsafe/updatePositionEstimators',
   params: { axes },
 });

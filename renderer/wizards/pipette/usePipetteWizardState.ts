@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import type { CreateCommand } from '#contract/robot-api/runs.ts';
+import type { CreateCommand } from '#contract/robot-api/commands.ts';
 import { isDoorOpenConflictError } from '#core/api/refusals.ts';
 import type { DocumentationState, PipetteWizardFlowAction } from '#core/data/documentation-state.ts';
 import { useInstrumentsQuery } from '#core/data/hardware-queries.ts';

@@ -1,6 +1,6 @@
 import { createContext, useContext } from 'react';
+import type { CreateCommand } from '#contract/robot-api/commands.ts';
 import type { Instrument } from '#contract/robot-api/hardware.ts';
-import type { CreateCommand } from '#contract/robot-api/runs.ts';
 import type { CalibrationSlot } from '../frame/SelectCalibrationSlot.tsx';
 import type { AttachedPipettes, PipetteKind, PipetteWizardStep, ProtocolPipette } from './pipette-steps.ts';
 

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import type { CreateCommand } from '#contract/robot-api/runs.ts';
+import type { CreateCommand } from '#contract/robot-api/commands.ts';
 import type { CreateMaintenanceRunData } from '#core/api/maintenance-runs.ts';
 import { getErrorMessage, getErrorStatus, isRequestError } from '#core/api/request-error.ts';
 import type { CommandBody } from '#core/api/runs.ts';

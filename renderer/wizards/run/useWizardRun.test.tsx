@@ -2,7 +2,7 @@ import { act, waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { updateDiscoveryList } from '#contract/actions/discovery.ts';
 import type { DiscoveryClientRobot } from '#contract/discovery.ts';
-import type { CreateCommand } from '#contract/robot-api/runs.ts';
+import { toCommand } from '#contract/robot-api/commands.ts';
 import type { RequestDescription } from '#core/api/host.ts';
 import { noAnswerError } from '#core/api/request-error.ts';
 import { createQueryClient } from '#core/data/query-client.ts';
@@ -15,7 +15,7 @@ import {
 } from '#renderer/testing/fake-robot.tsx';
 import { useWizardRun, type WizardRunOptions } from './useWizardRun.ts';
 
-const JOG: CreateCommand = { commandType: 'moveRelative', params: {} };
+const JOG = toCommand('moveRelative', { pipetteId: 'p', axis: 'x', distance: 1 });
 const DOOR_OPEN = refuse(409, { errors: [{ id: 'MaintenanceCommandDoorOpen' }] });
 
 /** A robot with one place for a maintenance run, as a wizard and its page see it. */

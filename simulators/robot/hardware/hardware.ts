@@ -6,6 +6,7 @@ import type { Clock } from '../clock.ts';
 import { carryOut } from '../commands/carry-out.ts';
 import { CommandError } from '../commands/command-error.ts';
 import { isKnownCommand } from '../commands/durations.ts';
+import { findParameterFault } from '../commands/parameters.ts';
 import { checkRequirements } from '../commands/requirements.ts';
 import type { Session } from '../commands/session.ts';
 import { createFaults, type Faults } from '../faults.ts';
@@ -105,10 +106,11 @@ export function createHardware(
   };
 }
 
-/** Clients hear at once of a command that no robot knows. */
-export function checkCommand(command: { commandType?: unknown; params?: unknown }): void {
-  const { commandType, params } = command;
-  if (typeof commandType !== 'string' || !isKnownCommand(commandType) || typeof params !== 'object') {
-    refuse(422, 'InvalidRequest', `"${commandType}" is no command, or it has no parameters.`);
-  }
+/** Clients hear at once of a command that no robot knows, or that lacks a part. */
+export function checkCommand({ commandType, params }: { commandType?: unknown; params?: unknown }): void {
+  const fault =
+    typeof commandType !== 'string' || !isKnownCommand(commandType)
+      ? `"${commandType}" is no command.`
+      : findParameterFault(commandType, params);
+  if (fault != null) refuse(422, 'InvalidRequest', fault);
 }

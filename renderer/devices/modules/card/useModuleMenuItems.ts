@@ -1,4 +1,5 @@
 import type { PopupMenuEntry } from '#components/pointer/PopupMenu.tsx';
+import { type ModuleCommandType, toCommand } from '#contract/robot-api/commands.ts';
 import type { AttachedModule } from '#contract/robot-api/hardware.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import {
@@ -39,10 +40,10 @@ export function useModuleMenuItems(
   const { deactivateVacuum, openVent, closeVent } = useVacuumModuleCommands(module);
 
   const item = (text: string, onClick: () => void): PopupMenuEntry => ({ text, onClick, isDisabled });
-  const command = (text: string, commandType: string, logPrefix?: string) =>
+  const command = (text: string, commandType: ModuleCommandType, logPrefix?: string) =>
     item(
       text,
-      () => void sendModuleLiveCommand(module, { commandType, params: { moduleId: module.id } }, logPrefix),
+      () => void sendModuleLiveCommand(module, toCommand(commandType, { moduleId: module.id }), logPrefix),
     );
   const target = (text: string, isSecondary = false) => item(text, () => handleSlideoutClick(isSecondary));
   const about = { ...item(t('overflow_menu_about'), handleAboutClick), isDisabled: isIncompatible };

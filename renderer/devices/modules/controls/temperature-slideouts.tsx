@@ -21,7 +21,11 @@ interface TemperatureSlideoutProps extends ModuleSlideoutProps {
   fieldTitle: string;
   limits: readonly [min: number, max: number];
   /** Takes the temperature as `celsius`. */
-  commandType: string;
+  commandType:
+    | 'heaterShaker/setTargetTemperature'
+    | 'temperatureModule/setTargetTemperature'
+    | 'thermocycler/setTargetBlockTemperature'
+    | 'thermocycler/setTargetLidTemperature';
 }
 
 function TemperatureSlideout({ module, commandType, ...texts }: TemperatureSlideoutProps): ReactElement {

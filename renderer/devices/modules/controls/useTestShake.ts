@@ -1,3 +1,4 @@
+import type { CreateCommand } from '#contract/robot-api/commands.ts';
 import { useDocumentationState } from '#core/access/useDocumentationState.ts';
 import { getErrorMessage } from '#core/api/request-error.ts';
 import { isDocumentedMutationError } from '#core/data/documented-mutation.ts';
@@ -14,14 +15,14 @@ export function useTestShake(moduleId: string): {
   const { createLiveCommand } = useCreateLiveCommandMutation(useDocumentationState());
 
   /** One after the other. What comes after a failed one isn't safe. */
-  async function send(...commands: [commandType: string, params?: object][]): Promise<void> {
-    for (const [commandType, params] of commands) {
+  async function send(...commands: CreateCommand[]): Promise<void> {
+    for (const command of commands) {
       try {
-        await createLiveCommand({ command: { commandType, params: { moduleId, ...params } } });
+        await createLiveCommand({ command });
       } catch (error) {
         if (!isDocumentedMutationError(error)) {
           log.error(
-            `error setting module status with command type ${commandType}: ${getErrorMessage(error)}`,
+            `error setting module status with command type ${command.commandType}: ${getErrorMessage(error)}`,
           );
         }
         return;
@@ -31,7 +32,10 @@ export function useTestShake(moduleId: string): {
 
   return {
     startShaking: rpm =>
-      send(['heaterShaker/closeLabwareLatch'], ['heaterShaker/setAndWaitForShakeSpeed', { rpm }]),
-    stopShaking: () => send(['heaterShaker/deactivateShaker']),
+      send(
+        { commandType: 'heaterShaker/closeLabwareLatch', params: { moduleId } },
+        { commandType: 'heaterShaker/setAndWaitForShakeSpeed', params: { moduleId, rpm } },
+      ),
+    stopShaking: () => send({ commandType: 'heaterShaker/deactivateShaker', params: { moduleId } }),
   };
 }

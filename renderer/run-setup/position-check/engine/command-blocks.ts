@@ -1,4 +1,4 @@
-import type { CreateCommand } from '#contract/robot-api/runs.ts';
+import { type CreateCommand, toCommand as command, type MotorAxis } from '#contract/robot-api/commands.ts';
 import type { OffsetLocationDetails } from '#core/store/position-check/state.ts';
 import {
   ABSORBANCE_READER_TYPE,
@@ -11,16 +11,13 @@ import { splitLabwareDefUri } from '#definitions/labware/uri.ts';
 import { getModuleType } from '#definitions/modules/helpers.ts';
 import type {
   CompletedProtocolAnalysis,
+  LabwareLocation,
   LoadedPipette,
   RunTimeCommand,
 } from '#definitions/protocol/types.ts';
 
 /** Millimetres from the probe to the top of a well when the user begins to measure. */
 const LPC_PROBE_CLEARANCE = 44.5;
-
-function command(commandType: string, params: Record<string, unknown> = {}): CreateCommand {
-  return { commandType, params };
-}
 
 type Pipette = Pick<LoadedPipette, 'id' | 'mount'> | null;
 
@@ -32,15 +29,14 @@ export function loadProtocolContents({ commands }: CompletedProtocolAnalysis): C
 }
 
 function repeatLoad({ commandType, params, result }: RunTimeCommand): CreateCommand[] {
-  const given = params as Record<string, unknown>;
   switch (commandType) {
     case 'loadPipette':
-      return [command(commandType, { ...given, ...(result && { pipetteId: result.pipetteId }) })];
+      return [command(commandType, { ...params, ...(result && { pipetteId: result.pipetteId }) })];
     case 'loadModule':
-      return [command(commandType, { ...given, ...(result && { moduleId: result.moduleId }) })];
+      return [command(commandType, { ...params, ...(result && { moduleId: result.moduleId }) })];
     case 'loadLabware': {
       const id = result && { labwareId: result.labwareId };
-      return [command(commandType, { ...given, ...id, location: 'offDeck' })];
+      return [command(commandType, { ...params, ...id, location: 'offDeck' })];
     }
     default:
       return [];
@@ -87,14 +83,14 @@ export function closeAllLatches(analysis: CompletedProtocolAnalysis): CreateComm
 
 // --- Moving ---
 
-export const HOME = command('home');
+export const HOME = command('home', {});
 
 export const RETRACT_ALL_AND_HOME: readonly CreateCommand[] = [
-  ...['leftZ', 'rightZ', 'x', 'y'].map(axis => command('retractAxis', { axis })),
+  ...(['leftZ', 'rightZ', 'x', 'y'] as const).map(axis => command('retractAxis', { axis })),
   HOME,
 ];
 
-function getMountAxis(pipette: Pipette): string {
+function getMountAxis(pipette: Pipette): MotorAxis {
   return pipette?.mount === 'left' ? 'leftZ' : 'rightZ';
 }
 
@@ -114,7 +110,7 @@ export function checkProbe(pipette: Pipette): CreateCommand[] {
 }
 
 export function retractMount(pipette: Pipette): CreateCommand[] {
-  return [getMountAxis(pipette), 'x', 'y'].map(axis => command('retractAxis', { axis }));
+  return ([getMountAxis(pipette), 'x', 'y'] as const).map(axis => command('retractAxis', { axis }));
 }
 
 /** Above the first well, by the offset that is known so far. */
@@ -136,7 +132,7 @@ export function savePosition(pipetteId: string): CreateCommand {
   return command('savePosition', { pipetteId });
 }
 
-export function moveRelative(pipetteId: string, axis: string, distance: number): CreateCommand {
+export function moveRelative(pipetteId: string, axis: keyof Point, distance: number): CreateCommand {
   return command('moveRelative', { pipetteId, distance, axis });
 }
 
@@ -151,7 +147,7 @@ function findModuleBeneath(location: OffsetLocationDetails): { type: ModuleType;
 /** Lets labware be put onto the module there, or taken from it. */
 export function prepareModuleBeneath(location: OffsetLocationDetails): CreateCommand[] {
   const module = findModuleBeneath(location);
-  const params = { moduleId: module?.moduleId };
+  const params = { moduleId: module?.moduleId ?? '' };
   switch (module?.type) {
     case THERMOCYCLER_MODULE_TYPE:
       return [command('thermocycler/openLid', params)];
@@ -174,7 +170,7 @@ export function releaseLatchBeneath(location: OffsetLocationDetails): CreateComm
 }
 
 /** The user moves it; the robot has to know. */
-function moveByHand(labwareId: string, newLocation: unknown): CreateCommand {
+function moveByHand(labwareId: string, newLocation: LabwareLocation): CreateCommand {
   return command('moveLabware', { labwareId, newLocation, strategy: 'manualMoveWithoutPause' });
 }
 

@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import type { CreateCommand } from '#contract/robot-api/runs.ts';
+import type { CreateCommand } from '#contract/robot-api/commands.ts';
 import { isDoorOpenConflictError } from '#core/api/refusals.ts';
 import { getErrorMessage } from '#core/api/request-error.ts';
 import type { CommandBody } from '#core/api/runs.ts';

@@ -1,8 +1,8 @@
 import { type ReactElement, useEffect, useEffectEvent, useRef } from 'react';
 import { InlineNotification } from '#components/notices/InlineNotification.tsx';
 import type { SceneName } from '#components/scenes/Instruction.tsx';
+import type { CreateCommand } from '#contract/robot-api/commands.ts';
 import type { AttachedModule } from '#contract/robot-api/hardware.ts';
-import type { CreateCommand } from '#contract/robot-api/runs.ts';
 import { HEATERSHAKER_MODULE_TYPE, THERMOCYCLER_MODULE_TYPE } from '#definitions/constants.ts';
 import { WASTE_CHUTE_FIXTURES } from '#definitions/deck/constants.ts';
 import { getCalibrationAdapterLoadName } from '#definitions/modules/calibration-adapters.ts';
@@ -107,7 +107,7 @@ export function PlaceAdapter(): ReactElement {
     ];
     // Whoever comes back to this step has loaded them already, which the robot refuses to do again.
     await run.send(loadCommands, true);
-    await run.send(getModulePrepCommands(module) as CreateCommand[], true);
+    await run.send(getModulePrepCommands(module), true);
   });
   const tellError = useEffectEvent((error: unknown) => showError(error));
   const isReady = run.runId !== null;
@@ -133,7 +133,10 @@ export function PlaceAdapter(): ReactElement {
       proceed={() =>
         moveAndProceed([
           { commandType: 'home', params: {} },
-          { commandType: 'calibration/moveToMaintenancePosition', params: { mount: pipette?.mount } },
+          {
+            commandType: 'calibration/moveToMaintenancePosition',
+            params: { mount: pipette?.mount ?? 'left' },
+          },
         ])
       }
       proceedIsDisabled={!isReady}

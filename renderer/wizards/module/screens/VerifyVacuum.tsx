@@ -1,8 +1,8 @@
 import { type ReactElement, useEffect, useRef, useState } from 'react';
 import { InlineNotification } from '#components/notices/InlineNotification.tsx';
 import { COLORS } from '#components/styles/tokens.ts';
+import type { CreateCommand } from '#contract/robot-api/commands.ts';
 import type { AttachedModule } from '#contract/robot-api/hardware.ts';
-import type { CreateCommand } from '#contract/robot-api/runs.ts';
 import { isRequestError } from '#core/api/request-error.ts';
 import { VACUUM_MODULE_TYPE } from '#definitions/constants.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
