@@ -134,7 +134,7 @@ test('ends its run once the robot can be reached again', async () => {
 });
 
 test('sends nothing more of a chain that was left while the robot was silent, but switches off', async () => {
-  const OFF: CreateCommand = { commandType: 'vacuumModule/stop', params: {} };
+  const OFF = toCommand('vacuumModule/stopVacuum', { moduleId: 'm' });
   const { isReady, robot, changes, unmount, result } = openWizard({ stopCommands: [OFF] });
   await isReady();
   const answer = robot.answers['POST /maintenance_runs/own/commands'] as (request: unknown) => unknown;
