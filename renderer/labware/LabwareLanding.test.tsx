@@ -84,7 +84,7 @@ test('of several imported files, each refusal stays readable until all are told'
   expect(makeToast.mock.calls.map(([message, type]) => [type, ...message.split('\n')])).toEqual([
     ['error', refused],
     ['error', refused, '/home/ada/b.json imported'],
-    ['error', refused, expect.stringMatching(/could not be imported.*EACCES/)],
+    ['error', refused, expect.stringMatching(/could not be stored.*EACCES/)],
   ]);
   expect(screen.getByRole('link', { name: 'Mine' })).toBeTruthy();
 });

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { clearAddCustomLabwareFailure, clearNewLabwareName } from '#contract/actions/labware.ts';
 import { useToaster } from '#core/frame/toaster-context.ts';
+import { getFileFailureKey } from '#core/helpers/file-failures.ts';
 import {
   type AddLabwareFailure,
   getAddLabwareFailure,
@@ -28,9 +29,16 @@ export function useImportNotices(onOutcome: (isImported: boolean) => void): { fo
   const refusals = useRef<readonly string[]>([]);
 
   function describeFailure({ file, errorMessage }: AddLabwareFailure): string {
-    if (file === null) return [t('unable_to_upload'), errorMessage].filter(Boolean).join(' ');
+    if (file === null) return describeMessage(errorMessage);
     const reason = t(REASON_BY_TYPE[file.type] ?? 'unable_to_upload');
     return `${t('error_importing_file', { filename: file.filename })} ${reason}`;
+  }
+
+  function describeMessage(message: string | null): string {
+    if (getFileFailureKey(message) === 'reason_disk_full') return t('unable_to_store_disk_full');
+    // A failure with the file itself begins with its name, one with the folder with the system's code.
+    const isWithFolder = /^E[A-Z]+\b/.test(message ?? '');
+    return [t(isWithFolder ? 'unable_to_store' : 'unable_to_upload'), message].filter(Boolean).join(' ');
   }
 
   function tell(lines: readonly string[]): void {

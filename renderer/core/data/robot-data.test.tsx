@@ -195,4 +195,10 @@ test('a reset succeeds on robots that keep no offsets, and not when they keep th
   await act(() => expect(reset()).resolves.toEqual({ done: true }));
   robot.answers['DELETE /labwareOffsets'] = vi.fn().mockRejectedValue(refuse(500));
   await act(() => expect(reset()).rejects.toThrow('500'));
+
+  const deletions = () => robot.calls().filter(call => call.startsWith('DELETE')).length;
+  const before = deletions();
+  robot.answers['POST /settings/reset'] = vi.fn().mockRejectedValue(refuse(403));
+  await act(() => expect(reset()).rejects.toThrow('403'));
+  expect(deletions()).toBe(before);
 });

@@ -54,10 +54,9 @@ export async function resetConfigAndLabwareOffsets(
   { settingsResets, resetLabwareOffsets }: ResetRequest,
   userNotes?: string,
 ): Promise<ApiResponse> {
-  const [response] = await Promise.all([
-    resetConfig(host, settingsResets, userNotes),
-    resetLabwareOffsets && deleteAllLabwareOffsets(host, userNotes).catch(ignoreNotFound),
-  ]);
+  const response = await resetConfig(host, settingsResets, userNotes);
+  // Only now: where the robot refuses the reset, nothing is gone.
+  if (resetLabwareOffsets) await deleteAllLabwareOffsets(host, userNotes).catch(ignoreNotFound);
   return response;
 }
 

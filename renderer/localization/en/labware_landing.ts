@@ -22,6 +22,9 @@ export const labware_landing = {
   labware: 'labware',
   open_rackwright: 'Open Rackwright',
   show_in_folder: 'Show in folder',
+  unable_to_store:
+    'The labware could not be stored. Check that its folder, which the app settings name, is there and can be written to.',
+  unable_to_store_disk_full: 'The labware could not be stored: the disk is full.',
   unable_to_upload: 'The file could not be imported. Check that you can open it and try again.',
   yes_delete_def: 'Yes, delete definition',
 } as const;

@@ -21,6 +21,8 @@ export const labware_landing: TranslationOf<typeof English> = {
   labware: '耗材',
   open_rackwright: '打开Rackwright',
   show_in_folder: '在文件夹中显示',
+  unable_to_store: '无法保存耗材。请确认应用设置中指定的文件夹存在且可写入。',
+  unable_to_store_disk_full: '无法保存耗材：磁盘已满。',
   unable_to_upload: '无法导入该文件。请确认您可以打开它，然后重试。',
   yes_delete_def: '是，删除定义',
 };

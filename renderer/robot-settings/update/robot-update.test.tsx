@@ -195,7 +195,7 @@ test.each<[name: string, error: string | null, change: Partial<Surroundings>, sy
     {
       // It had the version before: that it still has it doesn't mean that the update has worked.
       health: { apiServerVersion: '9.1.0' },
-      answers: { [STATUS]: stages('awaiting-file') },
+      answers: { [STATUS]: [...stages('awaiting-file'), refusal(503)] },
       upload() {
         throw new Error("Error invoking remote method 'robot-update:upload': Error: cable pulled");
       },

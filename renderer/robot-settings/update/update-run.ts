@@ -97,7 +97,9 @@ async function upload(
     await sendRobotUpdateFile(context, robot, pathPrefix, token, systemFile);
     return null;
   } catch (error) {
-    if (!restartsItself) throw error;
+    // Until the whole file has been sent, the robot has no reason to leave.
+    const isSent = getRobotUpdateSession(context.store.getState())?.progress === 100;
+    if (!restartsItself || !isSent) throw error;
     return error;
   }
 }
