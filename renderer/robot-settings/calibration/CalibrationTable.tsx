@@ -9,7 +9,7 @@ export interface CalibrationRow {
   key: string;
   cells: readonly ReactNode[];
   /** Without it the row has no menu: there is nothing that it could open. */
-  menu?: { label: string; isDisabled: boolean; entry: PopupMenuEntry };
+  menu?: false | { label: string; isDisabled: boolean; entry: PopupMenuEntry };
 }
 
 interface CalibrationSectionProps {

@@ -12,7 +12,7 @@ import { useAttachedPipettes } from '#core/robots/useAttachedPipettes.ts';
 import settingStyles from '#core/settings/settings.module.css';
 import { useIsEstopEngaged } from '#core/upkeep/useIsEstopEngaged.ts';
 import { CALIBRATION_HELP_ARTICLE } from '#core/web-addresses.ts';
-import { ABSORBANCE_READER_TYPE, SINGLE_AND_8_CHANNEL_MOUNT } from '#definitions/constants.ts';
+import { ABSORBANCE_READER_TYPE, NINETY_SIX_CHANNEL } from '#definitions/constants.ts';
 import { getModuleDisplayName } from '#definitions/modules/helpers.ts';
 import { upperCaseFirst } from '#renderer/localization/formats.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
@@ -23,6 +23,7 @@ import { isModuleHot } from '../../devices/modules/module-preparation.ts';
 import { useModuleCalibrationPrerequisites } from '../../devices/modules/useModuleCalibrationPrerequisites.ts';
 import { useDownloadCalibrationData } from '../../devices/robot-downloads.ts';
 import { openModuleWizardFlows } from '../../wizards/module/open-module-wizard.tsx';
+import { getPipetteKind } from '../../wizards/pipette/pipette-steps.ts';
 import { showPipetteWizard } from '../../wizards/pipette/show-pipette-wizard.tsx';
 import { CalibrationSection, formatCalibrationDate } from './CalibrationTable.tsx';
 import styles from './calibration.module.css';
@@ -35,20 +36,25 @@ export interface RobotSettingsCalibrationProps {
   isRobotBusy: boolean;
 }
 
-/** When the page's robot's hardware was calibrated, and the way to do it again. */
+/**
+ * When the page's robot's hardware was calibrated, and the way to do it again. The older robot has neither gripper nor
+ * calibrated modules, and no wizard for its pipettes.
+ */
 export function RobotSettingsCalibration(props: RobotSettingsCalibrationProps): ReactElement {
+  const isZevo = useIsZevo(props.robotName);
   return (
     <div className={settingStyles.sections}>
       <CalibrationDataDownload robotName={props.robotName} />
       <PipetteCalibrations {...props} />
-      <GripperCalibration robotName={props.robotName} />
-      <ModuleCalibrations {...props} />
+      {isZevo && <GripperCalibration robotName={props.robotName} />}
+      {isZevo && <ModuleCalibrations {...props} />}
     </div>
   );
 }
 
 function CalibrationDataDownload({ robotName }: { robotName: string }): ReactElement {
   const { t } = useTranslation(['device_settings', 'robot_calibration']);
+  const isZevo = useIsZevo(robotName);
   const isStopped = useIsEstopEngaged(robotName);
   const showFailure = useFailureToast();
   const { downloadCalibration } = useDownloadCalibrationData(robotName);
@@ -66,9 +72,15 @@ function CalibrationDataDownload({ robotName }: { robotName: string }): ReactEle
       <StyledText as="h2" desktopStyle="bodyLargeSemiBold">
         {t('about_calibration_title')}
       </StyledText>
-      {t.rich('about_calibration_description_qm3', {
-        block: <StyledText as="p" desktopStyle="bodyDefaultRegular" />,
-      })}
+      {isZevo ? (
+        t.rich('about_calibration_description_qm3', {
+          block: <StyledText as="p" desktopStyle="bodyDefaultRegular" />,
+        })
+      ) : (
+        <StyledText as="p" desktopStyle="bodyDefaultRegular">
+          {t('about_calibration_description')}
+        </StyledText>
+      )}
       <ExternalLink href={CALIBRATION_HELP_ARTICLE}>
         {t('robot_calibration:see_how_robot_calibration_works')}
       </ExternalLink>
@@ -92,6 +104,7 @@ function PipetteCalibrations({ robotName, isRobotBusy }: RobotSettingsCalibratio
     const pipette = pipettes[mount];
     if (pipette === null) return [];
     const date = pipette.data.calibratedOffset?.last_modified;
+    const selectedPipette = getPipetteKind(pipette.data.channels);
     return {
       key: mount,
       cells: [
@@ -100,10 +113,10 @@ function PipetteCalibrations({ robotName, isRobotBusy }: RobotSettingsCalibratio
           <br />
           {pipette.serialNumber}
         </>,
-        pipette.instrumentName === 'p1000_96' ? t('both') : upperCaseFirst(t(`device_details:${mount}`)),
+        selectedPipette === NINETY_SIX_CHANNEL ? t('both') : upperCaseFirst(t(`device_details:${mount}`)),
         describeDate(date),
       ],
-      menu: {
+      menu: isZevo && {
         label: 'CalibrationOverflowMenu_button_pipetteOffset',
         isDisabled: isStopped,
         entry: {
@@ -114,7 +127,7 @@ function PipetteCalibrations({ robotName, isRobotBusy }: RobotSettingsCalibratio
               robotName,
               flowType: 'CALIBRATE',
               mount,
-              selectedPipette: SINGLE_AND_8_CHANNEL_MOUNT,
+              selectedPipette,
               closeFlow: () => {},
             }),
         },

@@ -8,7 +8,6 @@ import { useInstrumentsQuery } from '#core/data/hardware-queries.ts';
 import { useRunHasStarted } from '#core/data/run-status-hooks.ts';
 import { formatTimestamp } from '#core/helpers/times.ts';
 import { useIsZevo } from '#core/robots/hooks.ts';
-import { NINETY_SIX_CHANNEL, SINGLE_AND_8_CHANNEL_MOUNT } from '#definitions/constants.ts';
 import { getGripperDisplayName } from '#definitions/grippers/lookups.ts';
 import { getPipetteNameSpecs } from '#definitions/pipettes/names.ts';
 import { PipetteRecalibrationWarning } from '#renderer/devices/instruments/InstrumentsAndModules.tsx';
@@ -16,6 +15,7 @@ import { hasInconsistentPipetteOffset } from '#renderer/devices/instruments/pipe
 import { formatText } from '#renderer/localization/formats.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { showGripperWizard } from '#renderer/wizards/gripper/show-gripper-wizard.tsx';
+import { getPipetteKind } from '#renderer/wizards/pipette/pipette-steps.ts';
 import { showPipetteWizard } from '#renderer/wizards/pipette/show-pipette-wizard.tsx';
 import { isUsableGripper, isUsablePipette, usesGripper } from '../readiness/calibration-status.ts';
 import { HARDWARE_POLL_MS, useAnalysisForRun } from '../readiness/useProtocolModules.ts';
@@ -70,8 +70,7 @@ export function SetupInstrumentCalibration({
                       robotName,
                       mount,
                       flowType: attached ? 'CALIBRATE' : 'ATTACH',
-                      selectedPipette:
-                        specs?.channels === 96 ? NINETY_SIX_CHANNEL : SINGLE_AND_8_CHANNEL_MOUNT,
+                      selectedPipette: getPipetteKind(specs?.channels),
                       pipetteInfo: analysis?.pipettes,
                       closeFlow: () => {},
                       onComplete: () => void refetch(),

@@ -9,11 +9,12 @@ import { lazyPage } from '#core/frame/lazy-page.ts';
 import { QM3_ROBOT_TYPE } from '#definitions/constants.ts';
 import { getPipetteSpecsByModel } from '#definitions/pipettes/names.ts';
 import type { DropTipWizardFlowsProps } from '#renderer/wizards/drop-tip/DropTipWizardFlows.tsx';
+import { getPipetteKind } from '#renderer/wizards/pipette/pipette-steps.ts';
 import { InstrumentDetailOverflowMenu } from './InstrumentDetailOverflowMenu.tsx';
 import { InstrumentInfo } from './InstrumentInfo.tsx';
 import { InstrumentWizard, type WizardRequest } from './InstrumentWizard.tsx';
 import styles from './instruments.module.css';
-import { findInstrument, getPipetteKind, useInstrumentName } from './instruments.ts';
+import { findInstrument, useInstrumentName } from './instruments.ts';
 
 const DropTipWizardFlows = lazyPage<'DropTipWizardFlows', DropTipWizardFlowsProps>(
   () => import('#renderer/wizards/drop-tip/DropTipWizardFlows.tsx'),
@@ -55,7 +56,7 @@ export function InstrumentDetail(): ReactElement {
             setWizardRequest({
               flowType: 'CALIBRATE',
               mount: pipette.mount,
-              selectedPipette: getPipetteKind(pipette),
+              selectedPipette: getPipetteKind(pipette.data.channels),
             })
           }
           onDropTips={() => setPipetteWithTips(pipette)}

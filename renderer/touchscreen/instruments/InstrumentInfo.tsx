@@ -5,9 +5,10 @@ import { MediumButton } from '#components/touchscreen/MediumButton.tsx';
 import { formatTimestampUtc } from '#core/helpers/times.ts';
 import { formatText } from '#renderer/localization/formats.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
+import { getPipetteKind } from '#renderer/wizards/pipette/pipette-steps.ts';
 import type { WizardRequest } from './InstrumentWizard.tsx';
 import styles from './instruments.module.css';
-import { type AttachedInstrument, getPipetteKind, isCalibrated } from './instruments.ts';
+import { type AttachedInstrument, isCalibrated } from './instruments.ts';
 
 export interface InstrumentInfoProps {
   instrument: AttachedInstrument;
@@ -28,7 +29,7 @@ export function InstrumentInfo({ instrument, openWizard }: InstrumentInfoProps):
         : {
             flowType: 'DETACH',
             mount: instrument.mount,
-            selectedPipette: getPipetteKind(instrument),
+            selectedPipette: getPipetteKind(instrument.data.channels),
             onComplete,
           },
     );
@@ -38,7 +39,11 @@ export function InstrumentInfo({ instrument, openWizard }: InstrumentInfoProps):
     openWizard(
       isGripper
         ? { flowType: 'RECALIBRATE' }
-        : { flowType: 'CALIBRATE', mount: instrument.mount, selectedPipette: getPipetteKind(instrument) },
+        : {
+            flowType: 'CALIBRATE',
+            mount: instrument.mount,
+            selectedPipette: getPipetteKind(instrument.data.channels),
+          },
     );
   }
   return (

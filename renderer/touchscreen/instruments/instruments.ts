@@ -1,8 +1,6 @@
 import type { DataBody } from '#contract/robot-api/bodies.ts';
-import type { Instrument, PipetteData } from '#contract/robot-api/hardware.ts';
+import type { Instrument } from '#contract/robot-api/hardware.ts';
 import { useGripperDisplayName, usePipetteModelSpecs } from '#core/robots/instrument-names.ts';
-import { NINETY_SIX_CHANNEL, SINGLE_AND_8_CHANNEL_MOUNT } from '#definitions/constants.ts';
-import type { PipetteKind } from '#renderer/wizards/pipette/pipette-steps.ts';
 
 export type InstrumentMount = 'left' | 'right' | 'extension';
 
@@ -30,8 +28,4 @@ export function useInstrumentName(instrument: AttachedInstrument | null): string
 
 export function isCalibrated(instrument: AttachedInstrument | null): boolean {
   return instrument?.data.calibratedOffset?.last_modified != null;
-}
-
-export function getPipetteKind(pipette: PipetteData): PipetteKind {
-  return pipette.data.channels === 96 ? NINETY_SIX_CHANNEL : SINGLE_AND_8_CHANNEL_MOUNT;
 }

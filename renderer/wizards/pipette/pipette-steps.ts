@@ -1,6 +1,6 @@
 import type { PipetteWizardFlowAction } from '#core/data/documentation-state.ts';
 import type { AttachedPipette } from '#core/robots/useAttachedPipettes.ts';
-import { NINETY_SIX_CHANNEL } from '#definitions/constants.ts';
+import { NINETY_SIX_CHANNEL, SINGLE_AND_8_CHANNEL_MOUNT } from '#definitions/constants.ts';
 import { getPipetteNameSpecs } from '#definitions/pipettes/names.ts';
 
 export type Mount = 'left' | 'right';
@@ -34,6 +34,10 @@ export interface PipetteWizardStep {
   flowType: PipetteFlow;
   /** Where the gantry goes once a pipette is off. */
   nextMount?: Mount | 'both';
+}
+
+export function getPipetteKind(channels: number | undefined): PipetteKind {
+  return channels === 96 ? NINETY_SIX_CHANNEL : SINGLE_AND_8_CHANNEL_MOUNT;
 }
 
 export function is96ChannelName(pipetteName: string | undefined): boolean {
