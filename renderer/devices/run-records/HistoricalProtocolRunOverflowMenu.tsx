@@ -1,30 +1,23 @@
-import { type ReactElement, useState } from 'react';
-import { createPortal } from 'react-dom';
+import type { ReactElement } from 'react';
 import { useNavigate } from 'react-router';
 import { Icon } from '#components/icons/Icon.tsx';
 import { OverflowBtn } from '#components/pointer/OverflowBtn.tsx';
 import { PopupMenu, type PopupMenuEntry } from '#components/pointer/PopupMenu.tsx';
 import type { RobotRun } from '#contract/robot-api/runs.ts';
 import { useDocumentationState } from '#core/access/useDocumentationState.ts';
-import { ANALYTICS_PROCEED_TO_RUN } from '#core/analytics/event-names.ts';
 import { RUN_RECORD_PHOTO_SOURCE } from '#core/analytics/robot-analytics.ts';
-import { useTrackProtocolRunEvent } from '#core/analytics/run-events.ts';
 import { useCameraAnalytics } from '#core/analytics/useCameraAnalytics.ts';
-import { useTrackEvent } from '#core/analytics/useTrackEvent.ts';
 import { useDeleteRunImagesMutation } from '#core/data/protocol-writes.ts';
 import { useFailureToast } from '#core/frame/failures.ts';
-import { getTopPortalEl } from '#core/frame/portals.tsx';
 import { formatTimestamp } from '#core/helpers/times.ts';
 import { useIsRobotUpdateAvailable } from '#core/robot-update/selectors.ts';
-import { useDiscoveredRobot, useRobotType } from '#core/robots/hooks.ts';
+import { useRobotType } from '#core/robots/hooks.ts';
 import { getRobotPath } from '#core/robots/robot-path.ts';
-import { robotSerialNumberOf } from '#core/robots/robot-software.ts';
 import { useIsEstopEngaged } from '#core/upkeep/useIsEstopEngaged.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
-import { RobotOutOfStorageModal } from '../RobotOutOfStorageModal.tsx';
-import { useIsRobotStorageFull } from '../useIsRobotStorageFull.ts';
 import { showClearRunImagesModal } from './ClearRunImagesModal.tsx';
 import { useDownloadRunRecord } from './run-record-downloads.ts';
+import { useRunAgain } from './useRunAgain.tsx';
 
 interface HistoricalProtocolRunOverflowMenuProps {
   run: RobotRun;
@@ -53,7 +46,7 @@ export function HistoricalProtocolRunOverflowMenu({
     robotType: useRobotType(robotName),
     source: RUN_RECORD_PHOTO_SOURCE,
   });
-  const { runAgain, storageWarning } = useRunAgain(run.id, robotName);
+  const { runAgain, storageWarning } = useRunAgain(run.id, robotName, 'HistoricalProtocolRun');
 
   function clearImages(): void {
     showClearRunImagesModal({ onDeleteRunImages: () => imageDeletion.mutateAsync(run.id) });
@@ -106,42 +99,4 @@ export function HistoricalProtocolRunOverflowMenu({
       {storageWarning}
     </>
   );
-}
-
-function useRunAgain(
-  runId: string,
-  robotName: string,
-): { runAgain: () => void; storageWarning: ReactElement | false } {
-  const navigate = useNavigate();
-  const trackEvent = useTrackEvent();
-  const { trackProtocolRunEvent } = useTrackProtocolRunEvent(runId, robotName);
-  const robot = useDiscoveredRobot(robotName);
-  const isStorageFull = useIsRobotStorageFull();
-  const [isWarningShown, setIsWarningShown] = useState(false);
-  const robotPath = getRobotPath(robotName);
-
-  function runAgain(): void {
-    if (isStorageFull) {
-      setIsWarningShown(true);
-      return;
-    }
-    const robotSerialNumber = robot && robotSerialNumberOf(robot);
-    trackEvent({
-      name: ANALYTICS_PROCEED_TO_RUN,
-      properties: { sourceLocation: 'HistoricalProtocolRun', robotSerialNumber },
-    });
-    trackProtocolRunEvent({ name: 'runAgain' });
-    navigate(`${robotPath}/protocol-runs/${runId}/setup`, { state: { pendingRerun: true } });
-  }
-
-  const storageWarning =
-    isWarningShown &&
-    createPortal(
-      <RobotOutOfStorageModal
-        onClose={() => setIsWarningShown(false)}
-        onConfirm={() => navigate(`${robotPath}/robot-settings/file-manager`)}
-      />,
-      getTopPortalEl(),
-    );
-  return { runAgain, storageWarning };
 }

@@ -1,7 +1,9 @@
 export const run_details = {
   all_available_download: 'Images and CSV files of this run are available to download.',
   analysis_failure_on_robot:
-    'An error occurred while {{robotName}} analyzed {{protocolName}}. Fix the error below and send the protocol to the robot again.',
+    'An error occurred while {{robotName}} analyzed {{protocolName}}. Cancel the run, correct the file, then start the setup again.',
+  analysis_failure_prevents_start:
+    'The robot could not analyze this protocol: {{error}} Cancel the run, correct the file, then start the setup again.',
   analyzing_on_robot: 'Analyzing on robot',
   anticipated: 'Anticipated steps',
   anticipated_step: 'Anticipated step',

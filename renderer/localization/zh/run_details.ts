@@ -4,7 +4,8 @@ import type { TranslationOf } from '../tables.ts';
 export const run_details: TranslationOf<typeof English> = {
   all_available_download: '此次运行的图像和CSV文件可供下载。',
   analysis_failure_on_robot:
-    '{{robotName}}分析{{protocolName}}时出错。请修复以下错误，然后将协议重新发送到工作站。',
+    '{{robotName}}分析{{protocolName}}时出错。请取消运行，修正文件，然后重新开始设置。',
+  analysis_failure_prevents_start: '工作站无法分析此协议：{{error}} 请取消运行，修正文件，然后重新开始设置。',
   analyzing_on_robot: '工作站正在分析',
   anticipated: '预期步骤',
   anticipated_step: '预期步骤',

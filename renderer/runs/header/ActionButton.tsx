@@ -1,16 +1,13 @@
 import type { ReactElement } from 'react';
-import { useNavigate } from 'react-router';
 import { PrimaryButton } from '#components/buttons/PrimaryButton.tsx';
 import { Icon, type IconName } from '#components/icons/Icon.tsx';
 import type { AttachedModule } from '#contract/robot-api/hardware.ts';
 import type { RobotRun } from '#contract/robot-api/runs.ts';
 import { useTrackProtocolRunEvent } from '#core/analytics/run-events.ts';
-import { useTrackEvent } from '#core/analytics/useTrackEvent.ts';
 import { isRunFinishingOrTerminal, isRunRunningOrRecovering } from '#core/data/run-status.ts';
 import { useToaster } from '#core/frame/toaster-context.ts';
-import { useDiscoveredRobot } from '#core/robots/hooks.ts';
-import { getRobotSerialNumber } from '#core/robots/robot-software.ts';
 import { useProtocolOfRun } from '#core/runs/run-protocol.ts';
+import { useRunAgain } from '#renderer/devices/run-records/useRunAgain.tsx';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { useRunControls } from '../useRunControls.ts';
 import styles from './RunHeader.module.css';
@@ -41,28 +38,16 @@ export function ActionButton({
 }: ActionButtonProps): ReactElement {
   const { t } = useTranslation(['run_details', 'shared']);
   const { makeSnackbar } = useToaster();
-  const navigate = useNavigate();
-  const trackEvent = useTrackEvent();
   const { trackProtocolRunEvent } = useTrackProtocolRunEvent(run.id, robotName);
-  const robot = useDiscoveredRobot(robotName);
   const { protocolData, isProtocolAnalyzing } = useProtocolOfRun(run.id);
   const { pause, isPauseRunActionLoading } = useRunControls(run.id);
   const refusal = useStartRefusal(run, robotName, isClosingCurrentRun);
+  const { runAgain, storageWarning } = useRunAgain(run.id, robotName, 'RunRecordDetail');
   const startRun = useStartRun(run, robotName, attachedModules);
 
   function start(): void {
     if (refusal !== null) makeSnackbar(refusal);
     else startRun.start();
-  }
-
-  function runAgain(): void {
-    const robotSerialNumber = getRobotSerialNumber(robot);
-    trackEvent({
-      name: 'proceedToRun',
-      properties: { sourceLocation: 'RunRecordDetail', robotSerialNumber },
-    });
-    trackProtocolRunEvent({ name: 'runAgain' });
-    void navigate(`/devices/${robotName}/protocol-runs/${run.id}/setup`, { state: { pendingRerun: true } });
   }
 
   function getAction(): Action {
@@ -96,6 +81,7 @@ export function ActionButton({
           {text}
         </span>
       </PrimaryButton>
+      {storageWarning}
       <StartQuestions startRun={startRun} robotName={robotName} />
     </>
   );

@@ -39,3 +39,17 @@ test('a run can be started once the missing pipette has been attached, without l
   await act(() => vi.advanceTimersByTimeAsync(5000));
   await waitFor(() => expect(result.current).toBeNull());
 });
+
+test('a run whose protocol the robot could not analyze is not started, and the error is told', async () => {
+  const run = { id: 'run', status: 'idle', protocolId: 'protocol' } as unknown as RobotRun;
+  const robot = createFakeRobot({
+    'GET /runs/run': { data: run },
+    'GET /protocols/protocol': { data: { id: 'protocol', analysisSummaries: [{ id: 'analysis' }] } },
+    'GET /protocols/protocol/analyses/analysis/asDocument': {
+      ...newerRobotAnalysis,
+      errors: [{ id: 'error', detail: 'The file has no column "volume"' }],
+    },
+  });
+  const { result } = renderHookWithRobot(() => useStartRefusal(run, 'otto', false), { robot });
+  await waitFor(() => expect(result.current).toMatch(/no column "volume"\. Cancel the run/));
+});

@@ -47,6 +47,10 @@ export function useStartRefusal(
   const { isDoorOpen, moduleDoorLocation } = useWizardDoorStatus(robotName);
   const needsCamera = analysis?.commandPreconditions?.isCameraUsed === true;
 
+  const [analysisError] = analysis?.errors ?? [];
+  if (status === 'idle' && analysisError !== undefined) {
+    return t('analysis_failure_prevents_start', { error: endSentence(analysisError.detail) });
+  }
   if (isUpdateAvailable) return t('shared:a_software_update_is_available');
   if (isClosingCurrentRun) return t('shared:robot_is_busy');
   if (needsCamera && isCameraKnown && !isCameraOn) return t('enable_camera');
@@ -62,4 +66,9 @@ export function useStartRefusal(
   if (missingModuleIds.length > 0) return t('modules_missing');
   if (!modules.complete) return t('module_calibration_incomplete');
   return null;
+}
+
+/** What analyses say often ends without a full stop. */
+function endSentence(text: string): string {
+  return /[.!?]$/.test(text) ? text : `${text}.`;
 }

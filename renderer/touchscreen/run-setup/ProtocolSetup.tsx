@@ -68,6 +68,7 @@ function Setup({ runId }: { runId: string }): ReactElement {
   const { displayName: protocolName } = useRunProtocolSummary(runId);
   const { analysisErrors } = useRunProtocolAnalysisErrors(runId);
   const hasErrors = analysisErrors !== null && analysisErrors.length > 0;
+  const [areErrorsShown, setAreErrorsShown] = useState(true);
   const attachedModules = useAttachedModules({ refetchInterval: HARDWARE_POLL_MS });
 
   useRequiredSetupStepsInOrder(runId, analysis);
@@ -137,7 +138,7 @@ function Setup({ runId }: { runId: string }): ReactElement {
         analysis={isLoading ? null : analysis}
         isCameraOk={!isCameraRequired || isCameraEnabled || steps.isCameraConfirmed}
         isStarting={startRun.isStarting}
-        start={startRun.start}
+        start={hasErrors ? () => setAreErrorsShown(true) : startRun.start}
         askToCancel={() => setIsCancelAsked(true)}
       />
     );
@@ -147,8 +148,12 @@ function Setup({ runId }: { runId: string }): ReactElement {
     <>
       {renderScreen()}
       <StartQuestions startRun={startRun} />
-      {hasErrors && (
-        <AnalysisFailedOnce errors={analysisErrors.map(({ detail }) => detail)} protocolId={protocolId} />
+      {hasErrors && areErrorsShown && (
+        <AnalysisFailedModal
+          errors={analysisErrors.map(({ detail }) => detail)}
+          protocolId={protocolId}
+          setShowAnalysisFailedModal={setAreErrorsShown}
+        />
       )}
       <OffsetsChoice runId={runId} />
       {isCancelAsked && (
@@ -196,11 +201,6 @@ function useConfirmedSteps(runId: string, hasCameraSettings: boolean): Confirmed
     confirmLabware: () => dispatch(updateRunSetupStepsComplete(runId, { [LABWARE_SETUP_STEP_KEY]: true })),
     confirmCamera: () => dispatch(updateRunSetupStepsComplete(runId, { [CAMERA_SETUP_STEP_KEY]: true })),
   };
-}
-
-function AnalysisFailedOnce(props: { errors: string[]; protocolId: string | null }): ReactElement | null {
-  const [isShown, setIsShown] = useState(true);
-  return isShown ? <AnalysisFailedModal {...props} setShowAnalysisFailedModal={setIsShown} /> : null;
 }
 
 /** Not during a position check, which measures with the offsets that it began with. */

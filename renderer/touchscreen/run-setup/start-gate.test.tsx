@@ -2,7 +2,7 @@ import { act, waitFor } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { configInitialized } from '#contract/actions/config.ts';
 import type { Config } from '#contract/config.ts';
-import type { RobotRun } from '#contract/robot-api/runs.ts';
+import type { RobotRun, StoredLabwareOffset } from '#contract/robot-api/runs.ts';
 import { updateCameraUsageSettings, updateRunSetupStepsComplete } from '#core/store/protocol-runs-slice.ts';
 import { translate } from '#renderer/localization/translate.ts';
 import {
@@ -48,6 +48,7 @@ interface Start {
   run?: Partial<RobotRun>;
   confirmed?: boolean;
   shaker?: 'new' | 'known';
+  offsets?: StoredLabwareOffset[];
   questions?: string[];
   writes?: string[];
 }
@@ -70,9 +71,11 @@ test.each<[string, Start]>([
       writes: [OFFSET, OFFSET, PLAY],
     },
   ],
+  ['labware without an offset', { confirmed: true, offsets: [], writes: [] }],
   ['a run that has begun', { run: { status: 'paused' }, shaker: 'new', writes: [PLAY] }],
 ])('a run starts with its offsets and camera choices: %s', async (_name, start) => {
   const { confirmed = false, shaker, questions = [], writes } = start;
+  const { offsets = [offset('default', 'anyLocation', point(1))] } = start;
   const run = { id: RUN, status: 'idle', current: true, protocolId: 'p', ...start.run } as RobotRun;
   const modules = shaker ? [{ id: 'hs', model: 'heaterShakerModuleV1', location: { slotName: 'D1' } }] : [];
   const robot = createFakeRobot({
@@ -85,7 +88,7 @@ test.each<[string, Start]>([
     [OFFSET]: { data: {} },
     [PLAY]: { data: {} },
   });
-  const { store } = startCheck([offset('default', 'anyLocation', point(1))]);
+  const { store } = startCheck(offsets);
   const config = {
     analytics: { optedIn: false },
     language: {},
