@@ -1,7 +1,9 @@
 import { type ReactElement, type ReactNode, useMemo, useState } from 'react';
+import { useLocation } from 'react-router';
 import { Snackbar, type SnackbarProps } from '#components/notices/Snackbar.tsx';
 import { Toast, type ToastType } from '#components/notices/Toast.tsx';
 import { Z_INDEX_LAYERS } from '#components/styles/tokens.ts';
+import { useLatest } from '../data/useLatest.ts';
 import { getIsOnDevice } from '../selectors/config.ts';
 import { useAppSelector } from '../store/hooks.ts';
 import styles from './ToasterOven.module.css';
@@ -11,6 +13,8 @@ interface ToastEntry extends ToastOptions {
   id: string;
   message: string;
   type: ToastType;
+  /** Where it appeared. */
+  path: string;
 }
 
 interface SnackbarEntry extends SnackbarProps {
@@ -20,6 +24,8 @@ interface SnackbarEntry extends SnackbarProps {
 /** Shows the toasts and the snackbar of everything beneath it. */
 export function ToasterOven({ children }: { children: ReactNode }): ReactElement {
   const displayType = useAppSelector(getIsOnDevice) ? 'odd' : 'desktop';
+  const { pathname } = useLocation();
+  const latestPath = useLatest(pathname);
   const [toasts, setToasts] = useState<readonly ToastEntry[]>([]);
   const [snackbar, setSnackbar] = useState<SnackbarEntry | null>(null);
 
@@ -27,7 +33,8 @@ export function ToasterOven({ children }: { children: ReactNode }): ReactElement
     () => ({
       makeToast(message, type, options) {
         const id = crypto.randomUUID();
-        const toast = { id, message, type, zIndex: Z_INDEX_LAYERS.DETAILS, ...options };
+        const path = latestPath.current;
+        const toast = { id, message, type, path, zIndex: Z_INDEX_LAYERS.DETAILS, ...options };
         setToasts(earlier => [toast, ...earlier.map(makeRoom)]);
         return id;
       },
@@ -46,7 +53,7 @@ export function ToasterOven({ children }: { children: ReactNode }): ReactElement
         setSnackbar(entry);
       },
     }),
-    [],
+    [latestPath],
   );
 
   const layers = toasts.map(({ zIndex }) => (typeof zIndex === 'number' ? zIndex : 0));
@@ -54,10 +61,11 @@ export function ToasterOven({ children }: { children: ReactNode }): ReactElement
     <ToasterContext value={toaster}>
       {toasts.length > 0 && (
         <div className={styles.toasts} style={{ zIndex: Math.max(Z_INDEX_LAYERS.TOASTS, ...layers) }}>
-          {toasts.map(({ id, onClose, ...toast }) => (
+          {toasts.map(({ id, path, staysOnPage, onClose, ...toast }) => (
             <Toast
               key={id}
               {...toast}
+              disableTimeout={staysOnPage ? path === pathname : toast.disableTimeout}
               displayType={displayType}
               onClose={() => {
                 onClose?.();

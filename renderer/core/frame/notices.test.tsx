@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react';
+import { useNavigate } from 'react-router';
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { Action } from '#contract/action.ts';
 import { configInitialized, configValueUpdated } from '#contract/actions/config.ts';
@@ -51,6 +52,20 @@ test('a newer toast sends the older one away, and lifts all of them when it has 
   expect(toasts()).toEqual(['second']);
   expect(onClose).toHaveBeenCalledTimes(1);
   act(() => eatToast(id));
+  expect(toasts()).toEqual([]);
+});
+
+test('a toast that stays on its page has its time only when that is left', () => {
+  const { result } = renderHookWithRobot(() => ({ ...useToaster(), navigate: useNavigate() }), {
+    store,
+    around: page => <ToasterOven>{page}</ToasterOven>,
+  });
+  act(() => void result.current.makeToast('taken over', 'warning', { staysOnPage: true }));
+  pass(60_000);
+  act(() => void result.current.navigate('/elsewhere'));
+  expect(toasts()).toEqual(['taken over']);
+  pass(7000);
+  pass(450);
   expect(toasts()).toEqual([]);
 });
 

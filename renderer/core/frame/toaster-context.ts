@@ -2,7 +2,10 @@ import { createContext, useContext } from 'react';
 import type { SnackbarProps } from '#components/notices/Snackbar.tsx';
 import type { ToastProps, ToastType } from '#components/notices/Toast.tsx';
 
-export type ToastOptions = Partial<Omit<ToastProps, 'message' | 'type'>>;
+export interface ToastOptions extends Partial<Omit<ToastProps, 'message' | 'type'>> {
+  /** Its time begins only when the user leaves the page. */
+  staysOnPage?: boolean;
+}
 
 /** Short notices at the window's edge. Outside of a window's frame none appears. */
 export interface Toaster {

@@ -25,7 +25,7 @@ export const anonymous = {
   connect_via_usb_description_3: '3. Open the desktop app on your computer.',
   connection_description_usb: 'Connect directly to a computer that runs the desktop app.',
   connection_lost_description:
-    'The app cannot reach this robot right now. Check the USB or network connection, then try again.',
+    'The app cannot reach this robot right now. Check the USB or network connection.',
   contact_information: 'Download the run log in the desktop app and send it to support if you need help.',
   contact_support_for_connection_help: 'If none of this helps, contact support.',
   deck_fixture_setup_modal_bottom_description: 'Scan the QR code for detailed instructions on each fixture.',

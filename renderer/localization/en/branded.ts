@@ -22,7 +22,7 @@ export const branded = {
   connect_via_usb_description_3: '3. Open the Quillmark App on your computer.',
   connection_description_usb: 'Connect directly to a computer that runs the Quillmark App.',
   connection_lost_description:
-    'The Quillmark App cannot reach this robot right now. Check the USB or network connection, then try again.',
+    'The Quillmark App cannot reach this robot right now. Check the USB or network connection.',
   contact_information:
     'Download the run log in the Quillmark App and send it to Quillmark Support if you need help.',
   contact_support_for_connection_help: 'If none of this helps, write to Quillmark Support.',

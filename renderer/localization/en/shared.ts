@@ -92,7 +92,7 @@ export const shared = {
   step: 'Step {{current}} / {{max}}',
   stop: 'stop',
   taken_over:
-    'This robot has ended what you were doing: someone else has begun to work with it, or it was restarted.',
+    '{{robotName}} has ended what you were doing: someone else has begun to work with it, or it was restarted.',
   terminate: 'Terminate remote activity',
   terminate_activity: 'Terminate activity',
   try_again: 'try again',

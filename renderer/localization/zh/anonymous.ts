@@ -22,7 +22,7 @@ export const anonymous: TranslationOf<typeof English> = {
   connect_and_screw_in_gripper: '连接抓手并拧紧螺丝',
   connect_via_usb_description_3: '3. 在电脑上打开桌面APP。',
   connection_description_usb: '直接连接到装有桌面APP的电脑。',
-  connection_lost_description: 'APP目前无法连接此工作站。请检查USB或网络连接，然后重试。',
+  connection_lost_description: 'APP目前无法连接此工作站。请检查USB或网络连接。',
   contact_information: '如需帮助，请在桌面APP中下载运行日志，并发送给技术支持。',
   contact_support_for_connection_help: '如果以上方法均无效，请联系技术支持。',
   deck_fixture_setup_modal_bottom_description: '有关每种固定装置的详细说明，请扫描二维码。',

@@ -90,7 +90,7 @@ export const shared: TranslationOf<typeof English> = {
   starting: '启动中',
   step: '步骤{{current}}/{{max}}',
   stop: '停止',
-  taken_over: '工作站已终止您的操作：其他人已开始使用该工作站，或工作站已重新启动。',
+  taken_over: '工作站{{robotName}}已终止您的操作：其他人已开始使用该工作站，或工作站已重新启动。',
   terminate: '终止远程活动',
   terminate_activity: '终止活动',
   try_again: '重试',

@@ -105,6 +105,7 @@ export function useWizardRun(options: WizardRunOptions): WizardRun {
   const showFailure = useFailureToast();
   const { makeToast } = useToaster();
   const { t } = useTranslation('shared');
+  const robotName = useApiHost()?.robotName ?? '';
 
   const documentation = useMaintenanceDocumentationStates(startAction, {
     outerState,
@@ -116,7 +117,7 @@ export function useWizardRun(options: WizardRunOptions): WizardRun {
     if (isEnding.current) return;
     run.forget();
     // The wizard vanishes while the user may have a hand in the robot.
-    makeToast(t('taken_over'), 'warning', { closeButton: true, disableTimeout: true });
+    makeToast(t('taken_over', { robotName }), 'warning', { closeButton: true, staysOnPage: true });
     closeOnce(true);
   });
 
