@@ -16,7 +16,7 @@ import { ApiHostProvider } from '../robots/ApiHostProvider.tsx';
 import { createWindowStore } from '../store/create-window-store.ts';
 import type { WindowStore } from '../store/state.ts';
 import { type DocumentationDialogs, DocumentationRequiredModalContext } from './documentation-dialogs.ts';
-import { logIn } from './robot-auth-slice.ts';
+import { logIn, logOut } from './robot-auth-slice.ts';
 import {
   useDocumentationAutoPrompt,
   useDocumentationState,
@@ -24,6 +24,7 @@ import {
 } from './useDocumentationState.ts';
 import { useDocumentedCallback } from './useDocumentedCallback.ts';
 
+const PLAY = ['play_run'] as const;
 const user = { username: 'ada', fullName: 'Ada L.', accountType: 'user' } as const;
 
 let robot: FakeRobot;
@@ -242,6 +243,42 @@ test('a flow that needs the note first asks for it once, also inside of another 
   );
   await waitFor(() => expect(result.current).toMatchObject({ docreport: 'because' }));
   expect(showDocumentationRequiredModal).toHaveBeenCalledTimes(1);
+});
+
+test("another user's actions never stand under a note that was kept", async () => {
+  storeLogin('new');
+  showDocumentationRequiredModal.mockImplementation(async username => `reason of ${username}`);
+  const { result } = render(() => {
+    const { documentationState } = useReusableDocumentationState(['play_run'], 'a');
+    const flow = useDocumentationAutoPrompt(PLAY);
+    return {
+      isLoading: documentationState.isLoading,
+      flow,
+      inFlow: usePlayRunMutation(flow).mutateAsync,
+      inGroup: usePlayRunMutation(documentationState).mutateAsync,
+    };
+  });
+  const bob = { ...user, username: 'bob' };
+  const login = { robotName: 'otto', user: bob, accessToken: 'new', refreshToken: null, expiresAt: null };
+  const playBoth = async () => {
+    await press(() => result.current.inFlow('a'));
+    await press(() => result.current.inGroup('a'));
+  };
+  await waitFor(() => expect(result.current.flow).toMatchObject({ docreport: 'reason of ada' }));
+  await playBoth();
+
+  act(() => void store.dispatch(logOut({ robotName: 'otto' })));
+  act(() => void store.dispatch(logIn(login)));
+  await waitFor(() => expect(result.current.flow).toMatchObject({ docreport: 'reason of bob' }));
+  await playBoth();
+
+  // Who logs in only when the robot asks for it doesn't find another's words either.
+  act(() => void store.dispatch(logOut({ robotName: 'otto' })));
+  await playBoth();
+  const notes = sentNotes().map(note => decodeURI(note ?? ''));
+  expect(notes.slice(0, 4)).toEqual(['reason of ada', 'reason of ada', 'reason of bob', 'reason of bob']);
+  expect(notes.at(-1)).toBe('reason of ada');
+  expect(showDocumentationRequiredModal.mock.calls.filter(call => call[4])).toEqual([]);
 });
 
 test('what a user confirms counts once it stands in the audit log', async () => {

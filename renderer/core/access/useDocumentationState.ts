@@ -1,4 +1,4 @@
-import { useContext, useEffect, useMemo, useRef, useState } from 'react';
+import { useContext, useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 import type { HostOverride } from '../api/host.ts';
 import { useAccessControlEnabledQuery, useAuditSettingsQuery } from '../data/access-queries.ts';
 import type {
@@ -7,7 +7,7 @@ import type {
   DocumentedAction,
 } from '../data/documentation-state.ts';
 import { useLatest } from '../data/useLatest.ts';
-import { useAppStore } from '../store/hooks.ts';
+import { useAppSelector, useAppStore } from '../store/hooks.ts';
 import { DocumentationRequiredModalContext } from './documentation-dialogs.ts';
 import { useAccessControlRobotName } from './logins.ts';
 import { getLoggedInUsername } from './robot-auth-slice.ts';
@@ -57,6 +57,7 @@ export function useDocumentationState({
     onDocumented,
     actionsOverride,
   });
+  const lastNote = useRef({ note: '', username: '' });
 
   return useMemo(() => {
     if (isLoading) return { isLoading };
@@ -85,14 +86,16 @@ export function useDocumentationState({
         return '';
       }
       const { dialogs, minNoteLength, onDocumented, actionsOverride, robotName } = latest.current;
+      const isOwnNote = lastNote.current.note === initialNote && lastNote.current.username === username;
       const note = await dialogs.showDocumentationRequiredModal(
         username,
         actionsOverride ?? actions,
         minNoteLength,
         onCancel,
-        initialNote,
+        isOwnNote ? initialNote : undefined,
         robotName,
       );
+      lastNote.current = { note, username };
       onDocumented?.(note);
       return note;
     };
@@ -105,30 +108,50 @@ export function useDocumentationState({
 }
 
 /**
- * For a group of writes that one note covers. The first write asks for it; the others go out with the same note
- * until `clearDocreport`, or until the reset key changes.
+ * A note that is kept for later writes. It belongs to the user who is logged in when it is written: nobody else's
+ * actions may stand under that reason in the audit log.
+ */
+function useKeptNote({ robotName, hostOverride }: DocumentedRobot = {}) {
+  const store = useAppStore();
+  const nearestRobotName = useAccessControlRobotName(hostOverride);
+  const name = robotName ?? nearestRobotName;
+  const username = useAppSelector(state => getLoggedInUsername(state, name));
+  const [kept, setKept] = useState<{ note: string | null; username: string | null }>(NO_NOTE);
+
+  // Who was logged out for being idle may come back.
+  const isOthers = kept.username !== null && username !== null && kept.username !== username;
+  return {
+    keptNote: isOthers ? null : kept.note,
+    keepNote: (note: string | null) =>
+      // The same record, since nothing changes then, however often it is said.
+      setKept(note === null ? NO_NOTE : { note, username: getLoggedInUsername(store.getState(), name) }),
+  };
+}
+
+const NO_NOTE = { note: null, username: null };
+
+/**
+ * For a group of writes that one note covers. The first write asks for it; the others of the same user go out with the
+ * same note until `clearDocreport`, or until the reset key changes.
  */
 export function useReusableDocumentationState(
   actions: readonly DocumentedAction[],
   resetKey: unknown,
   robot?: DocumentedRobot,
 ): { documentationState: DocumentationState; clearDocreport: () => void } {
-  const [kept, setKept] = useState<{ note: string | null; resetKey: unknown }>({ note: null, resetKey });
-  const note = Object.is(kept.resetKey, resetKey) ? kept.note : null;
+  const { keptNote, keepNote } = useKeptNote(robot);
+  const [keyOfNote, setKeyOfNote] = useState(resetKey);
   const documentationState = useDocumentationState({
     ...robot,
-    docreport: note,
-    onDocumented: keepNote,
+    docreport: Object.is(keyOfNote, resetKey) ? keptNote : null,
+    onDocumented: newNote => newNote !== '' && changeNote(newNote),
     actionsOverride: actions,
   });
   const latestState = useLatest(documentationState);
 
-  function keepNote(newNote: string): void {
-    if (newNote !== '') changeNote(newNote);
-  }
-
   function changeNote(newNote: string | null): void {
-    setKept({ note: newNote, resetKey });
+    keepNote(newNote);
+    setKeyOfNote(() => resetKey);
     // The next write may start before the page is drawn again, with the state that it already has.
     const state = latestState.current;
     if (!state.isLoading && state.accessControlEnabled && state.reasonForInteractionRequired) {
@@ -147,19 +170,20 @@ export interface AutoPromptOptions {
   enabled?: boolean;
 }
 
-/** For flows that need the note before their first step: asks for it at once, one time. */
+/** For flows that need the note before their first step: asks each user for it at once, one time. */
 export function useDocumentationAutoPrompt(
   actions: readonly DocumentedAction[],
   { onCancel, outerState, enabled = true }: AutoPromptOptions = {},
 ): DocumentationState {
-  const [keptNote, setKeptNote] = useState<string | null>(null);
+  const { keptNote, keepNote } = useKeptNote();
   const state = useDocumentationState({ docreport: getNote(outerState) ?? keptNote });
   const openPrompt = useRef<symbol | null>(null);
 
+  const keep = useEffectEvent(keepNote);
   useEffect(() => {
     if (!enabled) {
       openPrompt.current = null;
-      setKeptNote(null);
+      keep(null);
       return;
     }
     if (state.isLoading || !state.accessControlEnabled || !state.reasonForInteractionRequired) return;
@@ -170,7 +194,7 @@ export function useDocumentationAutoPrompt(
     void state.askForDocumentation(actions, onCancel).then(note => {
       if (openPrompt.current !== prompt) return;
       openPrompt.current = null;
-      setKeptNote(note);
+      keep(note);
     });
   }, [enabled, state, actions, onCancel]);
 
