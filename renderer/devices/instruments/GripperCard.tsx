@@ -7,8 +7,8 @@ import type { Instrument } from '#contract/robot-api/hardware.ts';
 import { getGripperDisplayName } from '#definitions/grippers/lookups.ts';
 import { formatText, upperCaseFirst } from '#renderer/localization/formats.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
-import { GripperWizardFlows } from '#renderer/wizards/gripper/GripperWizardFlows.tsx';
 import type { GripperFlow } from '#renderer/wizards/gripper/gripper-steps.ts';
+import { showGripperWizard } from '#renderer/wizards/gripper/show-gripper-wizard.tsx';
 import { Fact } from './AboutPipetteSlideout.tsx';
 import { InstrumentCard } from './InstrumentCard.tsx';
 import { useIsFirmwareUpdating } from './useIsFirmwareUpdating.ts';
@@ -16,6 +16,7 @@ import { useIsFirmwareUpdating } from './useIsFirmwareUpdating.ts';
 const NOTICE_WIDTH = '12.625rem';
 
 export interface GripperCardProps {
+  robotName: string;
   attachedGripper: Instrument | null;
   isRunActive: boolean;
   isEstopNotDisengaged: boolean;
@@ -23,16 +24,18 @@ export interface GripperCardProps {
 
 /** The gripper's mount of the newer robot. */
 export function GripperCard({
+  robotName,
   attachedGripper,
   isRunActive,
   isEstopNotDisengaged,
 }: GripperCardProps): ReactElement {
   const { t } = useTranslation(['device_details', 'shared']);
-  const [flowType, setFlowType] = useState<GripperFlow | null>(null);
   const [isAboutShown, setIsAboutShown] = useState(false);
   const isUpdating = useIsFirmwareUpdating(attachedGripper);
   const gripper = attachedGripper?.ok ? attachedGripper : null;
   const isCalibrated = gripper?.data.calibratedOffset?.last_modified != null;
+
+  const openWizard = (flowType: GripperFlow) => showGripperWizard({ robotName, flowType });
 
   function getCard(): ReactElement {
     if (isUpdating || attachedGripper?.ok === false) {
@@ -51,7 +54,7 @@ export function GripperCard({
         />
       );
     }
-    const open = (flow: GripperFlow) => ({ isDisabled: isRunActive, onClick: () => setFlowType(flow) });
+    const open = (flow: GripperFlow) => ({ isDisabled: isRunActive, onClick: () => openWizard(flow) });
     const menuEntries: PopupMenuEntry[] = gripper
       ? [
           { text: t(isCalibrated ? 'recalibrate_gripper' : 'calibrate_gripper'), ...open('RECALIBRATE') },
@@ -76,7 +79,7 @@ export function GripperCard({
               message={t('calibration_needed_without_link')}
               minWidth={NOTICE_WIDTH}
               linkText={isEstopNotDisengaged || isRunActive ? undefined : t('calibrate_now')}
-              onLinkClick={() => setFlowType('RECALIBRATE')}
+              onLinkClick={() => openWizard('RECALIBRATE')}
             />
           )
         }
@@ -89,7 +92,6 @@ export function GripperCard({
   return (
     <>
       {getCard()}
-      {flowType && <GripperWizardFlows flowType={flowType} closeFlow={() => setFlowType(null)} />}
       {gripper && (
         <AboutGripperSlideout
           serialNumber={gripper.serialNumber}

@@ -82,6 +82,7 @@ function Hardware({ robotName, isZevo, instruments }: HardwareProps): ReactEleme
           <>
             <ZevoPipetteCard mount="left" attachedPipette={left} {...cardProps} />
             <GripperCard
+              robotName={robotName}
               attachedGripper={instruments.find(({ subsystem }) => subsystem === 'gripper') ?? null}
               isRunActive={isRunActive}
               isEstopNotDisengaged={isEstopNotDisengaged}

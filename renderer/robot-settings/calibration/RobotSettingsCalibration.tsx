@@ -1,4 +1,4 @@
-import { type ReactElement, useState } from 'react';
+import type { ReactElement } from 'react';
 import { ExternalLink } from '#components/buttons/ExternalLink.tsx';
 import { TertiaryButton } from '#components/buttons/TertiaryButton.tsx';
 import { Icon } from '#components/icons/Icon.tsx';
@@ -16,7 +16,7 @@ import { ABSORBANCE_READER_TYPE, NINETY_SIX_CHANNEL } from '#definitions/constan
 import { getModuleDisplayName } from '#definitions/modules/helpers.ts';
 import { upperCaseFirst } from '#renderer/localization/formats.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
-import { GripperWizardFlows } from '#renderer/wizards/gripper/GripperWizardFlows.tsx';
+import { showGripperWizard } from '#renderer/wizards/gripper/show-gripper-wizard.tsx';
 import { PipetteRecalibrationWarning } from '../../devices/instruments/InstrumentsAndModules.tsx';
 import { hasInconsistentPipetteOffset } from '../../devices/instruments/pipette-offsets.ts';
 import { isModuleHot } from '../../devices/modules/module-preparation.ts';
@@ -151,7 +151,6 @@ function GripperCalibration({ robotName }: { robotName: string }): ReactElement 
   const { t } = useTranslation(['device_settings', 'device_details']);
   const isStopped = useIsEstopEngaged(robotName);
   const describeDate = useDateText();
-  const [isWizardOpen, setIsWizardOpen] = useState(false);
   const instruments = useInstrumentsQuery(POLLING).data?.data ?? [];
   const rows = instruments.flatMap(instrument => {
     if (!instrument.ok || instrument.instrumentType !== 'gripper') return [];
@@ -165,22 +164,19 @@ function GripperCalibration({ robotName }: { robotName: string }): ReactElement 
         isDisabled: isStopped,
         entry: {
           text: t(date ? 'device_details:recalibrate_gripper' : 'device_details:calibrate_gripper'),
-          onClick: () => setIsWizardOpen(true),
+          onClick: () => showGripperWizard({ robotName, flowType: 'RECALIBRATE' }),
         },
       },
     };
   });
   return (
-    <>
-      <CalibrationSection
-        title={t('gripper_calibration_title')}
-        description={t('gripper_calibration_description')}
-        headers={[t('gripper_serial'), t('last_calibrated_label')]}
-        rows={rows}
-        emptyText={t('no_gripper_attached')}
-      />
-      {isWizardOpen && <GripperWizardFlows flowType="RECALIBRATE" closeFlow={() => setIsWizardOpen(false)} />}
-    </>
+    <CalibrationSection
+      title={t('gripper_calibration_title')}
+      description={t('gripper_calibration_description')}
+      headers={[t('gripper_serial'), t('last_calibrated_label')]}
+      rows={rows}
+      emptyText={t('no_gripper_attached')}
+    />
   );
 }
 
