@@ -34,6 +34,12 @@ test('numbers are sent in seconds, and stricter passwords only after a question'
   await userEvent.type(minutes, '90{Tab}');
 
   await userEvent.click(screen.getByLabelText('Set rules for passwords'));
+  const minLength = screen.getByLabelText('Minimum password length');
+  await userEvent.type(minLength, ',000');
+  await userEvent.click(screen.getByText('Save'));
+  expect(screen.queryByText('Confirm')).toBeNull();
+  await userEvent.clear(minLength);
+  await userEvent.type(minLength, '8');
   await userEvent.click(screen.getByText('Save'));
   await userEvent.click(screen.getByText('Confirm'));
   await waitFor(() => expect(screen.queryByText('Save')).toBeNull());

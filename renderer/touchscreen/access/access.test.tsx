@@ -3,6 +3,7 @@ import { userEvent } from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import { createFakeRobot, renderWithRobot } from '#renderer/testing/fake-robot.tsx';
 import { EditPassword } from './account/EditPassword.tsx';
+import { NumericSettingPage } from './settings/NumericSettingPage.tsx';
 import { AddUserFlow } from './users/AddUserFlow.tsx';
 
 test('nobody leaves a new user without having seen the one-time password', async () => {
@@ -42,4 +43,25 @@ test("a new password follows the robot's rules and is typed twice", async () => 
   expect(screen.getByText('Passwords do not match.')).toBeTruthy();
   await userEvent.keyboard('-1234{Enter}');
   expect(onSave).toHaveBeenCalledExactlyOnceWith('secret-1234');
+});
+
+test('a setting stays open with what was typed until that is a number for it', async () => {
+  const onBack = vi.fn();
+  const bounds = { min: 1, max: 3000 };
+  renderWithRobot(
+    <NumericSettingPage title="Limit" label="Number of days" {...{ bounds, onBack }} value={null} />,
+  );
+  const field = screen.getByRole<HTMLInputElement>('textbox');
+  const enter = async (text: string) => {
+    await userEvent.clear(field);
+    await userEvent.type(field, text);
+    expect(field.value).toBe(text);
+    await userEvent.click(screen.getByTestId('ChildNavigation_Back_Button'));
+  };
+  await enter('1,000');
+  screen.getByText('Enter a whole number, without a point or comma');
+  await enter('3001');
+  expect(onBack).not.toHaveBeenCalled();
+  await enter(' 1000 ');
+  expect(onBack).toHaveBeenCalledExactlyOnceWith(1000);
 });

@@ -1,4 +1,4 @@
-import { type ReactElement, useId, useState } from 'react';
+import { type ReactElement, useEffect, useId, useState } from 'react';
 import { InputField } from '#components/forms/InputField.tsx';
 import { getSyntaxError, validateNumericInput } from '#core/helpers/numeric-input.ts';
 import { Setting } from '#core/settings/Setting.tsx';
@@ -12,15 +12,27 @@ export interface InputSettingProps {
   bounds: { min: number; max: number };
   /** Gets a new number when the user leaves the field. False brings the old one back. */
   onSave: (value: number) => Promise<boolean>;
+  /** For whoever saves the number together with others. */
+  onErrorChange?: (hasError: boolean) => void;
 }
 
 /** A whole number. */
-export function InputSetting({ label, value, units, bounds, onSave }: InputSettingProps): ReactElement {
+export function InputSetting({
+  label,
+  value,
+  units,
+  bounds,
+  onSave,
+  onErrorChange,
+}: InputSettingProps): ReactElement {
   const { t } = useTranslation('device_settings');
   const labelId = useId();
   const shownValue = value === null ? '' : `${value}`;
   const [entry, setEntry] = useState({ value, text: shownValue, error: null as string | null });
   if (entry.value !== value) setEntry({ value, text: shownValue, error: null });
+
+  const hasError = entry.error !== null;
+  useEffect(() => onErrorChange?.(hasError), [onErrorChange, hasError]);
 
   async function save(): Promise<void> {
     const rules = { allowNegative: false, allowDecimal: false, ...bounds };

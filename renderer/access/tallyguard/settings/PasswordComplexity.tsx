@@ -38,6 +38,7 @@ export function PasswordComplexity({
   const stored: PasswordComplexitySettings = authSettings ?? OFF;
   /** What the user has changed and not saved yet. */
   const [pending, setPending] = useState<PasswordComplexitySettings | null>(null);
+  const [hasLengthError, setHasLengthError] = useState(false);
   const [isSaving, setIsSaving] = useState(false);
   const [isAsking, setIsAsking] = useState(false);
   const shown = pending ?? stored;
@@ -90,6 +91,7 @@ export function PasswordComplexity({
             setPending({ passwordComplexityMinimumLength, passwordComplexitySpecialCharacters });
             return true;
           }}
+          onErrorChange={setHasLengthError}
         />
         {isChanged && !isSaving && (
           <div className={styles.buttons}>
@@ -99,6 +101,7 @@ export function PasswordComplexity({
               </StyledText>
             </Btn>
             <PrimaryButton
+              disabled={hasLengthError}
               onClick={() => {
                 if (isPasswordComplexityTightened(stored, pending)) setIsAsking(true);
                 else void save(pending);
