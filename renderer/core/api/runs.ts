@@ -104,6 +104,11 @@ export const createCommand = (
   });
 
 /** Outside of any run. */
+/** How long a robot may take for its answer, as it was asked to wait for the command. */
+function getAnswerTime({ waitUntilComplete = false, timeout = Infinity }: CreateCommandParams = {}): number {
+  return waitUntilComplete ? timeout : 0;
+}
+
 export const createLiveCommand = (
   host: ApiHost,
   command: CreateCommand,
@@ -114,7 +119,7 @@ export const createLiveCommand = (
     body: { data: command },
     queryParams: params,
     userNotes,
-    ...(!params?.waitUntilComplete && NOW_OR_NEVER),
+    ...(getAnswerTime(params) < NOW_OR_NEVER.timeout && NOW_OR_NEVER),
   });
 
 export const getCommand = (host: ApiHost, runId: string, commandId: string) =>

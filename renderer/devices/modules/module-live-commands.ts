@@ -13,7 +13,19 @@ const log = createLogger('modules');
 
 const DEFAULT_LOG_PREFIX = 'error setting module status with command type';
 
-/** Resolves, without waiting for the module to get there, with whether the robot has taken the command. */
+/** Long enough to hear of a command that fails, and too short to wait for a lid. */
+const FAILURE_MS = 2000;
+
+/** Rejects when the robot doesn't take the command, and when that fails soon. */
+export function useLiveCommand(): (command: CreateCommand) => Promise<void> {
+  const { createLiveCommand } = useCreateLiveCommandMutation(useDocumentationState());
+  return async command => {
+    const { data } = await createLiveCommand({ command, waitUntilComplete: true, timeout: FAILURE_MS });
+    if (data.status === 'failed') throw new Error(data.error?.detail ?? 'command failed');
+  };
+}
+
+/** Resolves, without waiting for the module to get there, with whether the robot does what the command says. */
 export type SendModuleLiveCommand = (
   module: AttachedModule,
   command: CreateCommand,
@@ -21,9 +33,9 @@ export type SendModuleLiveCommand = (
   logPrefix?: string,
 ) => Promise<boolean>;
 
-/** For the controls of modules: commands outside of any run, whose use is reported. Users hear why one was refused. */
+/** For the controls of modules: commands outside of any run, whose use is reported. Users hear why one has failed. */
 export function useModuleLiveCommand(): { sendModuleLiveCommand: SendModuleLiveCommand } {
-  const { createLiveCommand } = useCreateLiveCommandMutation(useDocumentationState());
+  const sendLiveCommand = useLiveCommand();
   const { reportModuleCommand } = useModuleCommandAnalytics();
   const showFailure = useFailureToast();
 
@@ -44,7 +56,7 @@ export function useModuleLiveCommand(): { sendModuleLiveCommand: SendModuleLiveC
         firmwareVersion,
       });
     try {
-      await createLiveCommand({ command });
+      await sendLiveCommand(command);
       report('succeeded', '');
       return true;
     } catch (error) {

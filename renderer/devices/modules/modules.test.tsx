@@ -113,6 +113,9 @@ test('whoever sends a command to a module hears whether the robot has taken it',
     );
   await vi.waitFor(async () => expect(await send()).toBe(true));
 
+  robot.answers['POST /commands'] = { data: { status: 'failed', error: { detail: 'The latch is stuck.' } } };
+  expect(await send()).toBe(false);
+
   const logged = vi.spyOn(console, 'error').mockImplementation(() => undefined);
   robot.answers['POST /commands'] = () => {
     throw refuse(409);

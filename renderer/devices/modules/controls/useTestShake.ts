@@ -1,9 +1,9 @@
 import type { CreateCommand } from '#contract/robot-api/commands.ts';
-import { useDocumentationState } from '#core/access/useDocumentationState.ts';
 import { getErrorMessage } from '#core/api/request-error.ts';
 import { isDocumentedMutationError } from '#core/data/documented-mutation.ts';
-import { useCreateLiveCommandMutation } from '#core/data/run-writes.ts';
+import { useFailureToast } from '#core/frame/failures.ts';
 import { createLogger } from '#core/helpers/logger.ts';
+import { useLiveCommand } from '../module-live-commands.ts';
 
 const log = createLogger('modules');
 
@@ -12,18 +12,20 @@ export function useTestShake(moduleId: string): {
   startShaking: (rpm: number) => Promise<void>;
   stopShaking: () => Promise<void>;
 } {
-  const { createLiveCommand } = useCreateLiveCommandMutation(useDocumentationState());
+  const sendLiveCommand = useLiveCommand();
+  const showFailure = useFailureToast();
 
   /** One after the other. What comes after a failed one isn't safe. */
   async function send(...commands: CreateCommand[]): Promise<void> {
     for (const command of commands) {
       try {
-        await createLiveCommand({ command });
+        await sendLiveCommand(command);
       } catch (error) {
         if (!isDocumentedMutationError(error)) {
           log.error(
             `error setting module status with command type ${command.commandType}: ${getErrorMessage(error)}`,
           );
+          showFailure(error);
         }
         return;
       }
