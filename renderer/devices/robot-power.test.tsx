@@ -24,11 +24,19 @@ test('one note is for both a reset and the restart that ends it', async () => {
 
   reset();
   await waitFor(() => expect(result.current.isError).toBe(true));
+  const writes = () => robot.calls().filter(call => call.startsWith('POST'));
   expect(robot.calls()).toEqual([]);
 
   askForDocumentation.mockResolvedValue('because');
   reset();
   await waitFor(() => expect(result.current.isSuccess).toBe(true));
-  expect(robot.calls()).toEqual(['POST /settings/reset', 'POST /server/restart']);
+  expect(writes()).toEqual(['POST /settings/reset', 'POST /server/restart']);
   expect(askForDocumentation).toHaveBeenCalledTimes(2);
+
+  // Somebody at another computer has begun a run meanwhile.
+  robot.answers['GET /runs'] = { data: [], links: { current: { href: '/runs/theirs' } } };
+  robot.answers['GET /runs/theirs'] = { data: { status: 'running' } };
+  reset();
+  await waitFor(() => expect(result.current.error?.name).toBe('RobotIsOccupiedError'));
+  expect(writes()).toHaveLength(2);
 });

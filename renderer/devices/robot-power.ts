@@ -10,14 +10,11 @@ import type { WriteOptions } from '#core/data/documented-mutation.ts';
 import { useLightsQuery } from '#core/data/hardware-queries.ts';
 import { useSetLightsMutation } from '#core/data/hardware-writes.ts';
 import { documentedWrite } from '#core/data/robot-write.ts';
-import {
-  type ResetRequest,
-  resetConfigAndLabwareOffsets,
-  useRestartRobotMutation,
-} from '#core/data/system-writes.ts';
+import { type ResetRequest, resetConfigAndLabwareOffsets } from '#core/data/system-writes.ts';
 import { useFailureToast } from '#core/frame/failures.ts';
 import { createLogger } from '#core/helpers/logger.ts';
 import { useDiscoveredRobot } from '#core/robots/hooks.ts';
+import { refuseWhileOccupied } from '#core/runs/occupied-robot.ts';
 import { useAppDispatch } from '#core/store/hooks.ts';
 import { RESTART_PENDING_STATUS, restartStatusChanged } from '#core/store/robot-admin-slice.ts';
 
@@ -35,6 +32,15 @@ export function getRestartStartActions(robotName: string, bootId: string | null)
   ];
 }
 
+const useRestart = documentedWrite({
+  fire: 'restart',
+  documents: 'restart_robot',
+  async send(host, _none, notes) {
+    await refuseWhileOccupied(host);
+    return restartRobot(host, notes);
+  },
+});
+
 export function useRobotRestart(
   documentationState: DocumentationState,
   robotName: string,
@@ -42,7 +48,7 @@ export function useRobotRestart(
 ) {
   const dispatch = useAppDispatch();
   const bootId = useDiscoveredRobot(robotName)?.serverHealth?.bootId ?? null;
-  return useRestartRobotMutation(documentationState, {
+  return useRestart(documentationState, {
     ...options,
     onSuccess(...result) {
       for (const action of getRestartStartActions(robotName, bootId)) dispatch(action);
@@ -56,6 +62,7 @@ const useResetAndRestart = documentedWrite({
   fire: 'postResetConfig',
   documents: ['reset_robot_config', 'restart_robot'],
   async send(host, request: ResetRequest, notes) {
+    await refuseWhileOccupied(host);
     const response = await resetConfigAndLabwareOffsets(host, request, notes);
     await restartRobot(host, notes);
     return response;
@@ -85,6 +92,7 @@ export function useResetRobotConfigAndRestart(
 export const useRobotShutdown = documentedWrite({
   documents: 'shutdown_robot',
   async send(host, _none, notes) {
+    await refuseWhileOccupied(host);
     await setLights(host, { on: false }, notes).catch(() =>
       log.warn('Unable to set lights before shutdown.'),
     );

@@ -5,7 +5,7 @@ import type { LabwareDefinition } from '#definitions/labware/types.ts';
 import { type ApiHost, DELETE, GET, POST } from './host.ts';
 import { withoutIdAndTime } from './labware-offsets.ts';
 import { request } from './request.ts';
-import type { CommandBody } from './runs.ts';
+import type { CommandBody, TimeLimit } from './runs.ts';
 
 export type MaintenanceRunBody = DataBody<MaintenanceRun>;
 
@@ -33,8 +33,8 @@ export const deleteMaintenanceRun = (host: ApiHost, runId: string, userNotes?: s
   request<unknown>(DELETE, `/maintenance_runs/${runId}`, host, { userNotes });
 
 /** Fails while the robot has none. */
-export const getCurrentMaintenanceRun = (host: ApiHost) =>
-  request<MaintenanceRunBody>(GET, '/maintenance_runs/current_run', host);
+export const getCurrentMaintenanceRun = (host: ApiHost, limit?: TimeLimit) =>
+  request<MaintenanceRunBody>(GET, '/maintenance_runs/current_run', host, limit);
 
 export const createMaintenanceCommand = (
   host: ApiHost,

@@ -40,13 +40,13 @@ export type CreateCommandParams = {
   failedCommandId?: string;
 };
 
-type TimeLimit = Pick<RequestOptions, 'timeout' | 'expires'>;
+export type TimeLimit = Pick<RequestOptions, 'timeout' | 'expires'>;
 
 /** For what a robot answers at once. Arriving later, it would take effect behind the user's back. */
 export const NOW_OR_NEVER = { timeout: 10_000, expires: true };
 
-export const getRuns = (host: ApiHost, params?: RunsParams) =>
-  request<RunsBody>(GET, '/runs', host, { queryParams: params });
+export const getRuns = (host: ApiHost, params?: RunsParams, limit?: TimeLimit) =>
+  request<RunsBody>(GET, '/runs', host, { queryParams: params, ...limit });
 
 export const getRun = (host: ApiHost, runId: string, limit?: TimeLimit) =>
   request<RunBody>(GET, `/runs/${runId}`, host, limit);

@@ -18,6 +18,7 @@ import {
   updateRobotSetting,
 } from '../api/settings.ts';
 import { createSplash, getClientData, updateClientData } from '../api/system.ts';
+import { refuseWhileOccupied } from '../runs/occupied-robot.ts';
 import type { WriteOptions } from './documented-mutation.ts';
 import { documentedWrite, usePlainWrite } from './robot-write.ts';
 import {
@@ -141,11 +142,15 @@ export const useUpdateRobotNameMutation = documentedWrite({
 export const useCreateRobotUpdateSessionMutation = documentedWrite({
   fire: 'createRobotUpdateSession',
   documents: 'update_robot_software',
-  send: (
+  async send(
     host,
     { sessionPath, autoCommitAndRestart }: { sessionPath: string; autoCommitAndRestart: boolean },
     notes,
-  ) => createRobotUpdateSession(host, sessionPath, { auto_commit_and_restart: autoCommitAndRestart }, notes),
+  ) {
+    await refuseWhileOccupied(host);
+    const session = { auto_commit_and_restart: autoCommitAndRestart };
+    return createRobotUpdateSession(host, sessionPath, session, notes);
+  },
 });
 
 export const useCommitRobotUpdateSessionMutation = documentedWrite({

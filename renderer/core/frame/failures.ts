@@ -6,6 +6,7 @@ import { DeckChangedMeanwhileError } from '../data/deck-change.ts';
 import { isDocumentedMutationError } from '../data/documented-mutation.ts';
 import { RunHasMovedOnError, UnansweredPressError } from '../data/run-presses.ts';
 import { getFileFailureKey } from '../helpers/file-failures.ts';
+import { RobotIsOccupiedError } from '../runs/occupied-robot.ts';
 import { useToaster } from './toaster-context.ts';
 
 /**
@@ -14,11 +15,12 @@ import { useToaster } from './toaster-context.ts';
  * robot refuses without a word.
  */
 export function useFailureText(textWithoutReason?: string): (error: unknown) => string | null {
-  const { t } = useTranslation(['branded', 'protocol_info', 'device_details', 'run_details']);
+  const { t } = useTranslation(['branded', 'protocol_info', 'device_details', 'run_details', 'shared']);
   return error => {
     if (isDocumentedMutationError(error) || isInsufficientScopeError(error)) return null;
     // The page shows by then where the run stands.
     if (error instanceof RunHasMovedOnError) return null;
+    if (error instanceof RobotIsOccupiedError) return t('shared:robot_is_busy');
     if (error instanceof UnansweredPressError) {
       return t(error.wasSent ? 'run_details:press_unanswered' : 'run_details:press_not_sent');
     }

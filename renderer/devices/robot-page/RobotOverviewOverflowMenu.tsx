@@ -6,6 +6,7 @@ import { PopupMenu, type PopupMenuEntry } from '#components/pointer/PopupMenu.ts
 import { useDocumentationState } from '#core/access/useDocumentationState.ts';
 import { isDoorOpenConflictError } from '#core/api/refusals.ts';
 import { useCurrentRunId } from '#core/data/run-status-hooks.ts';
+import { useFailureToast } from '#core/frame/failures.ts';
 import { getTopPortalEl } from '#core/frame/portals.tsx';
 import { useToaster } from '#core/frame/toaster-context.ts';
 import { useIsRobotUpdateAvailable } from '#core/robot-update/selectors.ts';
@@ -31,8 +32,9 @@ export function RobotOverviewOverflowMenu({ robot }: { robot: ViewableRobot }): 
   const navigate = useNavigate();
   const { makeSnackbar } = useToaster();
   const documentationState = useDocumentationState();
-  const { restart } = useRobotRestart(documentationState, robot.name);
-  const { mutate: shutDown } = useRobotShutdown(documentationState);
+  const onError = useFailureToast();
+  const { restart } = useRobotRestart(documentationState, robot.name, { onError });
+  const { mutate: shutDown } = useRobotShutdown(documentationState, { onError });
   const { homeGantry, isHoming } = useHomeGantry({
     onError: error => {
       if (isDoorOpenConflictError(error)) makeSnackbar(t('close_door_to_home'));

@@ -3,6 +3,7 @@ import { getErrorMessage, isRequestError } from '#core/api/request-error.ts';
 import { isDocumentedMutationError } from '#core/data/documented-mutation.ts';
 import { robotUpdateClearSession, robotUpdateUnexpectedError } from '#core/robot-update/actions.ts';
 import { getRobotUpdateSession } from '#core/robot-update/selectors.ts';
+import { RobotIsOccupiedError } from '#core/runs/occupied-robot.ts';
 import type { RobotUpdateRunContext } from './run-context.ts';
 
 /** Ends the session in the store as the failure asks for: with its message, or without a word to a user who gave up. */
@@ -14,6 +15,10 @@ export function handleRobotUpdateError(
   const isTooEarly = isDocumentedMutationError(error) && error.type === 'access_control_loading';
   if (isUpdateScopeError(error) || (isDocumentedMutationError(error) && !isTooEarly)) {
     dispatch(robotUpdateClearSession());
+    return;
+  }
+  if (error instanceof RobotIsOccupiedError) {
+    dispatch(robotUpdateUnexpectedError(t('robot_busy_protocol')));
     return;
   }
   const hasOwnMessage = !isTooEarly && (error instanceof Error || isRequestError(error));

@@ -8,7 +8,8 @@ const FIRMWARE_POLL_MS = 30_000;
 
 /** Whether the robot does something that mustn't be disturbed, or stands still for its emergency stop. */
 export function useIsRobotBusy({ poll = false }: { poll?: boolean } = {}): boolean {
-  const polling = { refetchInterval: poll && HARDWARE_POLL_MS };
+  // Without an interval runs are still followed where the robot's notices don't come through.
+  const polling = poll ? { refetchInterval: HARDWARE_POLL_MS } : {};
   const hasRun = useNotifyAllRunsQuery({ pageLength: 0 }, polling).data?.links?.current != null;
   const hasMaintenanceRun = useNotifyCurrentMaintenanceRun(polling).data?.data.id != null;
   const isZevo = useIsZevo(useApiHost()?.robotName ?? null);
