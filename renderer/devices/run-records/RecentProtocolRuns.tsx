@@ -17,12 +17,13 @@ import { getModalPortalEl } from '#core/frame/portals.tsx';
 import { useProgressToast } from '#core/frame/progress-toast.ts';
 import { useToaster } from '#core/frame/toaster-context.ts';
 import { isFileSaveCanceledError } from '#core/helpers/file-save.ts';
+import { formatTimestamp } from '#core/helpers/times.ts';
 import { useIsRobotConnectable } from '#core/robots/hooks.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { DeleteRecordsModal } from './DeleteRecordsModal.tsx';
 import { HistoricalProtocolRun } from './HistoricalProtocolRun.tsx';
 import styles from './RecentProtocolRuns.module.css';
-import { useDownloadRunRecords } from './run-record-downloads.ts';
+import { isLeftUnsaved, useDownloadRunRecords } from './run-record-downloads.ts';
 import { useDeleteRuns } from './useDeleteRuns.ts';
 
 const NO_RUNS: readonly RobotRun[] = [];
@@ -36,7 +37,10 @@ export function RecentProtocolRuns({ robotName }: { robotName: string }): ReactE
   const protocols = useProtocolsQuery().data?.data;
   const { isRunTerminal } = useCurrentRunStatusFlags();
   const robotIsBusy = useCurrentRunId() !== null && !isRunTerminal;
-  const downloadAll = useDownloadAll(robotName, runs);
+  const downloadAll = useDownloadAll(robotName, runs, run => {
+    const name = getProtocolName(run, protocols) ?? '';
+    return `${name} (${formatTimestamp(run.createdAt)})`.trim();
+  });
   const { deleteSelectedRuns, deletingIds } = useDeleteRuns(useDocumentationState());
   const [isDeletionAsked, setIsDeletionAsked] = useState(false);
   const { makeToast } = useToaster();
@@ -48,7 +52,9 @@ export function RecentProtocolRuns({ robotName }: { robotName: string }): ReactE
 
   function deleteAll(): void {
     setIsDeletionAsked(false);
-    deleteSelectedRuns(runs).catch(() => makeToast(t('error_deleting_records'), 'error'));
+    if (runs.some(isLeftUnsaved)) makeToast(t('some_runs_not_deleted'), 'warning', { closeButton: true });
+    const deletable = runs.filter(run => !isLeftUnsaved(run));
+    deleteSelectedRuns(deletable).catch(() => makeToast(t('error_deleting_records'), 'error'));
   }
 
   const newestFirst = [...runs].sort((a, b) => Date.parse(b.createdAt) - Date.parse(a.createdAt));
@@ -117,7 +123,11 @@ function getProtocolName(run: RobotRun, protocols: readonly ProtocolResource[] =
 }
 
 /** Saves the records of all runs in one file, and tells how that goes. */
-function useDownloadAll(robotName: string, runs: readonly RobotRun[]): () => Promise<void> {
+function useDownloadAll(
+  robotName: string,
+  runs: readonly RobotRun[],
+  nameOf: (run: RobotRun) => string,
+): () => Promise<void> {
   const { t } = useTranslation('device_details');
   const { makeToast } = useToaster();
   const showProgress = useProgressToast();
@@ -131,8 +141,16 @@ function useDownloadAll(robotName: string, runs: readonly RobotRun[]): () => Pro
       return;
     }
     try {
-      await showProgress(t('downloading_run_records'), () => mutateAsync({ runs }));
-      makeToast(t('files_successfully_downloaded'), 'success');
+      const savedRuns = await showProgress(t('downloading_run_records'), () => mutateAsync({ runs }));
+      const missing = runs.filter(run => !savedRuns.includes(run));
+      if (missing.length === 0) makeToast(t('files_successfully_downloaded'), 'success');
+      else {
+        const names = missing.map(nameOf).join(', ');
+        makeToast(t('run_records_missing', { runs: names }), 'warning', {
+          closeButton: true,
+          disableTimeout: true,
+        });
+      }
     } catch (error) {
       if (!isFileSaveCanceledError(error)) showFailure(error);
     }

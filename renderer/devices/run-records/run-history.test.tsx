@@ -1,7 +1,8 @@
-import { fireEvent, screen } from '@testing-library/react';
-import { expect, test } from 'vitest';
+import { fireEvent, screen, waitFor, within } from '@testing-library/react';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { updateDiscoveryList } from '#contract/actions/discovery.ts';
 import type { DiscoveryClientRobot } from '#contract/discovery.ts';
+import { ToasterOven } from '#core/frame/ToasterOven.tsx';
 import { createWindowStore } from '#core/store/create-window-store.ts';
 import { createFakeRobot, renderWithRobot } from '#renderer/testing/fake-robot.tsx';
 import { RecentProtocolRuns } from './RecentProtocolRuns.tsx';
@@ -10,11 +11,16 @@ const files = (...mimeTypes: string[]) => ({
   data: mimeTypes.map((mimeType, id) => ({ id: `${id}`, mimeType })),
 });
 
-test('the newest run comes first, with its files, its time and what can be done with it', async () => {
+function findOtto() {
   const store = createWindowStore();
   const address = { ip: '10.0.0.7', port: 1, healthStatus: 'ok', serverHealthStatus: 'ok', seen: true };
   const otto = { name: 'otto', health: { robot_model: 'VA-2' }, serverHealth: null, addresses: [address] };
   store.dispatch(updateDiscoveryList([otto as unknown as DiscoveryClientRobot]));
+  return store;
+}
+
+test('the newest run comes first, with its files, its time and what can be done with it', async () => {
+  const store = findOtto();
   const old = {
     id: 'old',
     status: 'succeeded',
@@ -43,4 +49,30 @@ test('the newest run comes first, with its files, its time and what can be done 
   fireEvent.click(screen.getAllByTestId('HistoricalProtocolRunOverflowMenu_overflowBtn')[1]!);
   expect(screen.getByText<HTMLButtonElement>('Run protocol again').disabled).toBe(true);
   expect(screen.getByText('Delete run images')).toBeTruthy();
+});
+
+test('a run whose record could not be saved stays on the robot when all are deleted', async () => {
+  const pathOf = ({ path }: { path: string }) => path;
+  const invoke = async (_channel: string, { paths }: { paths: { path: string }[] }) => ({
+    directory: '/home',
+    succeededPaths: paths.map(pathOf).filter(path => !path.includes('lost')),
+    emptyPaths: [],
+  });
+  vi.stubGlobal('APP_SHELL_REMOTE', { ipc: { invoke, on() {}, send() {} } });
+  onTestFinished(() => void vi.unstubAllGlobals());
+  const runs = ['lost', 'saved'].map(id => ({ id, status: 'succeeded', createdAt: '2026-01-01T10:00:00Z' }));
+  const robot = createFakeRobot({ 'GET /runs': { data: runs, links: {} }, 'DELETE /runs/saved': {} });
+  renderWithRobot(<RecentProtocolRuns robotName="otto" />, {
+    robot,
+    store: findOtto(),
+    around: content => <ToasterOven>{content}</ToasterOven>,
+  });
+  await screen.findAllByRole('listitem');
+  fireEvent.click(screen.getByText('Download all'));
+  await screen.findByText(/did not give the records of these runs/);
+  fireEvent.click(screen.getByText('Delete all'));
+  fireEvent.click(within(screen.getByRole('dialog')).getByText('Delete all'));
+  await waitFor(() => expect(robot.calls()).toContain('DELETE /runs/saved'));
+  await screen.findByText(/were not deleted/);
+  expect(robot.calls()).not.toContain('DELETE /runs/lost');
 });

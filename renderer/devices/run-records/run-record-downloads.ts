@@ -9,6 +9,19 @@ import { getConfig } from '#core/selectors/config.ts';
 import { useAppSelector } from '#core/store/hooks.ts';
 import { getRunRecordDownloadPath, getRunRecordFileName } from './run-record-files.ts';
 
+/** Runs whose records couldn't be saved the last time that somebody tried. */
+const unsavedRunIds = new Set<string>();
+
+/** Whoever has saved the records and then deletes all runs must not lose this one. */
+export function isLeftUnsaved({ id }: RobotRun): boolean {
+  return unsavedRunIds.has(id);
+}
+
+function noteSaving({ id }: RobotRun, isSaved: boolean): void {
+  if (isSaved) unsavedRunIds.delete(id);
+  else unsavedRunIds.add(id);
+}
+
 /** Where the record of a run is found, and what its file is called. */
 function useRunRecordSource(): (run: RobotRun) => { path: string; name: string } {
   const protocols = useProtocolsQuery().data?.data;
@@ -40,9 +53,12 @@ export function useDownloadRunRecord(
     const { path, name } = getSource(run);
     setIsDownloading(true);
     try {
-      return await saveFileFromUrl({ name, source: path, hostname, port, destination });
+      const directory = await saveFileFromUrl({ name, source: path, hostname, port, destination });
+      noteSaving(run, true);
+      return directory;
     } catch (thrown) {
       if (isFileSaveCanceledError(thrown) || isEmptyDownloadError(thrown)) return undefined;
+      noteSaving(run, false);
       const error = thrown instanceof Error ? thrown : new Error(String(thrown));
       onError?.(error);
       throw error;
@@ -81,6 +97,7 @@ export function useDownloadRunRecords(
       });
       const isSaved = (path: string) => succeededPaths.includes(path) && !emptyPaths.includes(path);
       const savedRuns = runs.filter(run => isSaved(getSource(run).path));
+      for (const run of runs) noteSaving(run, savedRuns.includes(run));
       if (savedRuns.length === 0) throw new Error('Failed to download any of the selected run records.');
       return savedRuns;
     },

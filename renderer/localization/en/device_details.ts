@@ -350,6 +350,7 @@ export const device_details = {
   run_records_delete_failed:
     'The run records were downloaded but could not be deleted from the robot. Try deleting them again.',
   run_records_download_failed: 'The run records could not be downloaded. Check the USB drive and try again.',
+  run_records_missing: 'Saved, but the robot did not give the records of these runs: {{runs}}',
   run_status: 'Run status',
   select_entry_to_delete: 'Select what you want to delete.',
   select_entry_to_download: 'Select what you want to download.',

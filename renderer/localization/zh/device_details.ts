@@ -323,6 +323,7 @@ export const device_details: TranslationOf<typeof English> = {
   run_record_downloaded: '运行记录已下载',
   run_records_delete_failed: '运行记录已下载，但无法从工作站中删除。请重新尝试删除。',
   run_records_download_failed: '无法下载运行记录。请检查U盘，然后重试。',
+  run_records_missing: '已保存，但工作站未提供以下运行的记录：{{runs}}',
   run_status: '运行状态',
   select_entry_to_delete: '选择要删除的内容。',
   select_entry_to_download: '选择要下载的内容。',
