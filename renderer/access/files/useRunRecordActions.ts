@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import type { RobotRun } from '#contract/robot-api/runs.ts';
 import { useReusableDocumentationState } from '#core/access/useDocumentationState.ts';
-import { isRunNotDeletableError } from '#core/api/refusals.ts';
 import type { DocumentedAction } from '#core/data/documentation-state.ts';
 import { isDocumentedMutationError } from '#core/data/documented-mutation.ts';
 import { useFailureToast } from '#core/frame/failures.ts';
@@ -11,6 +10,7 @@ import { isFileSaveCanceledError } from '#core/helpers/file-save.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { useDownloadRunRecords } from '../../devices/run-records/run-record-downloads.ts';
 import { useDeleteRuns } from '../../devices/run-records/useDeleteRuns.ts';
+import { useDeletionFailureToast } from '../../devices/run-records/useDeletionFailureToast.ts';
 import { useAuthorizeAuditLogDownload } from '../audit-log/useAuthorizeAuditLogDownload.ts';
 
 const ACTIONS = ['delete_runs'] as const satisfies readonly DocumentedAction[];
@@ -30,6 +30,7 @@ export function useRunRecordActions(robotName: string): {
   const { makeToast } = useToaster();
   const showProgress = useProgressToast();
   const showFailure = useFailureToast();
+  const showDeletionFailure = useDeletionFailureToast();
   const { documentationState, clearDocreport } = useReusableDocumentationState(ACTIONS, robotName);
   const authorize = useAuthorizeAuditLogDownload(documentationState, ACTIONS);
   const { mutateAsync: download, isPending } = useDownloadRunRecords(robotName);
@@ -63,12 +64,7 @@ export function useRunRecordActions(robotName: string): {
       return 'done';
     } catch (error) {
       if (isDocumentedMutationError(error) || isFileSaveCanceledError(error)) return 'cancelled';
-      if (isRunNotDeletableError(error)) {
-        makeToast(t('cancel_or_start_run_before_deleting'), 'error', {
-          heading: t('unable_to_delete_run_record'),
-          closeButton: true,
-        });
-      } else showFailure(error);
+      showDeletionFailure(error);
       return isAuthorized ? 'done' : 'cancelled';
     } finally {
       // Whatever is removed next has a reason of its own.

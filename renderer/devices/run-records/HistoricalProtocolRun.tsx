@@ -14,6 +14,7 @@ import { DeleteRecordsModal } from './DeleteRecordsModal.tsx';
 import { HistoricalProtocolRunOverflowMenu } from './HistoricalProtocolRunOverflowMenu.tsx';
 import styles from './RecentProtocolRuns.module.css';
 import { DisplayRunStatus } from './run-status-chip.tsx';
+import { useDeletionFailureToast } from './useDeletionFailureToast.ts';
 import { useRunDataFilesByType } from './useRunDataFilesByType.ts';
 
 interface HistoricalProtocolRunProps {
@@ -36,6 +37,7 @@ export function HistoricalProtocolRun({
   const { t } = useTranslation('shared');
   const [isDeletionAsked, setIsDeletionAsked] = useState(false);
   const { deleteRun, isLoading } = useDeleteRunMutation(useDocumentationState());
+  const showFailure = useDeletionFailureToast();
   const { csv, jpeg } = useRunDataFilesByType(run.id);
   const parameterFiles = (run.runTimeParameters ?? []).filter(({ type }) => type === 'csv_file');
   // All pictures of a run are saved as one file.
@@ -43,8 +45,7 @@ export function HistoricalProtocolRun({
 
   function confirmDeletion(): void {
     setIsDeletionAsked(false);
-    // The record is back in the list then.
-    deleteRun({ runId: run.id }).catch(() => {});
+    deleteRun({ runId: run.id }).catch(showFailure);
   }
 
   return (

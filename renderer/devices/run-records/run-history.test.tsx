@@ -4,7 +4,7 @@ import { updateDiscoveryList } from '#contract/actions/discovery.ts';
 import type { DiscoveryClientRobot } from '#contract/discovery.ts';
 import { ToasterOven } from '#core/frame/ToasterOven.tsx';
 import { createWindowStore } from '#core/store/create-window-store.ts';
-import { createFakeRobot, renderWithRobot } from '#renderer/testing/fake-robot.tsx';
+import { createFakeRobot, refuse, renderWithRobot } from '#renderer/testing/fake-robot.tsx';
 import { RecentProtocolRuns } from './RecentProtocolRuns.tsx';
 
 const files = (...mimeTypes: string[]) => ({
@@ -38,7 +38,12 @@ test('the newest run comes first, with its files, its time and what can be done 
     'GET /dataFiles/old/all': files('text/csv', 'image/jpeg', 'image/jpeg', 'text/csv'),
     'GET /dataFiles/new/all': files(),
   });
-  renderWithRobot(<RecentProtocolRuns robotName="otto" />, { robot, store });
+  renderWithRobot(
+    <ToasterOven>
+      <RecentProtocolRuns robotName="otto" />
+    </ToasterOven>,
+    { robot, store },
+  );
 
   await screen.findByText('dilution.py');
   await screen.findByText('4');
@@ -49,6 +54,13 @@ test('the newest run comes first, with its files, its time and what can be done 
   fireEvent.click(screen.getAllByTestId('HistoricalProtocolRunOverflowMenu_overflowBtn')[1]!);
   expect(screen.getByText<HTMLButtonElement>('Run protocol again').disabled).toBe(true);
   expect(screen.getByText('Delete run images')).toBeTruthy();
+
+  robot.answers['DELETE /runs/old'] = () => {
+    throw refuse(409, { errors: [{ id: 'RunNotDeletable' }] });
+  };
+  fireEvent.click(screen.getByText('Delete run record'));
+  fireEvent.click(screen.getByText('Delete'));
+  await screen.findByText('Unable to delete run record');
 });
 
 test('a run whose record could not be saved stays on the robot when all are deleted', async () => {

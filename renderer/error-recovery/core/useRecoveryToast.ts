@@ -35,13 +35,11 @@ export function useRecoveryToast({
     const key = outcome === 'skip' ? 'skipping_to_step_succeeded' : 'retrying_step_succeeded';
     const text = step === null ? t(`${key}_na`) : t(key, { step });
     if (isOnDevice) {
-      // It goes by itself: there it covers the lower part of the page.
       makeToast(text, 'success', { closeButton: true, displayType: 'odd' });
       return;
     }
     makeToast(commandText || text, 'success', {
       closeButton: true,
-      disableTimeout: true,
       displayType: 'desktop',
       heading: hasRunDiverged || !commandText ? undefined : text,
     });

@@ -8,17 +8,22 @@ import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import styles from './ConfirmDeleteProtocolModal.module.css';
 
 interface ConfirmDeleteProtocolModalProps {
+  protocolName: string;
   cancelDeleteProtocol: (event?: MouseEvent) => void;
   handleClickDelete: (event: MouseEvent) => void;
 }
 
 export function ConfirmDeleteProtocolModal({
+  protocolName,
   cancelDeleteProtocol,
   handleClickDelete,
 }: ConfirmDeleteProtocolModalProps): ReactElement {
   const { t } = useTranslation(['protocol_list', 'shared']);
   return (
     <Modal type="warning" title={t('delete_this_protocol')} onClose={() => cancelDeleteProtocol()}>
+      <StyledText desktopStyle="bodyDefaultSemiBold" className={styles.name}>
+        {protocolName}
+      </StyledText>
       <StyledText desktopStyle="bodyDefaultRegular">{t('this_protocol_will_be_trashed')}</StyledText>
       <div className={styles.buttons}>
         <Btn type="button" className={styles.cancel} onClick={cancelDeleteProtocol}>

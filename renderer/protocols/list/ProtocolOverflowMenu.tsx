@@ -33,6 +33,7 @@ export function ProtocolOverflowMenu({
   invalidRobotType = false,
 }: ProtocolOverflowMenuProps): ReactElement {
   const { protocolKey, srcFileNames, mostRecentAnalysis } = storedProtocolData;
+  const protocolName = getStoredProtocolDisplayName(protocolKey, srcFileNames, mostRecentAnalysis);
   const { t } = useTranslation(['protocol_list', 'shared']);
   const dispatch = useAppDispatch();
   const trackEvent = useTrackEvent();
@@ -85,7 +86,7 @@ export function ProtocolOverflowMenu({
         {buttonProps => (
           <OverflowBtn
             {...buttonProps}
-            aria-label={getStoredProtocolDisplayName(protocolKey, srcFileNames, mostRecentAnalysis)}
+            aria-label={protocolName}
             data-testid="ProtocolOverflowMenu_overflowBtn"
           />
         )}
@@ -93,6 +94,7 @@ export function ProtocolOverflowMenu({
       {isDeletionAsked &&
         createPortal(
           <ConfirmDeleteProtocolModal
+            protocolName={protocolName}
             cancelDeleteProtocol={() => setIsDeletionAsked(false)}
             handleClickDelete={deleteProtocol}
           />,

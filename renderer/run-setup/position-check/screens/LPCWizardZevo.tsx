@@ -1,4 +1,4 @@
-import { type ReactElement, useEffect, useEffectEvent } from 'react';
+import { type ReactElement, useEffect, useEffectEvent, useRef } from 'react';
 import { useToaster } from '#core/frame/toaster-context.ts';
 import { getIsOnDevice } from '#core/selectors/config.ts';
 import { useAppDispatch, useAppSelector, useAppStore } from '#core/store/hooks.ts';
@@ -24,6 +24,7 @@ export function LPCWizardZevo(props: LPCProps): ReactElement {
   const utils = useLPCCommands(props);
   const headerCommands = useLPCHeaderCommands({ LPCHandlerUtils: utils, proceedStep: proceed, runId });
 
+  const failedSaveToast = useRef<string | null>(null);
   const tellUnsaved = useTellUnsavedOffsets(runId);
   const finish = useEffectEvent(() => {
     tellUnsaved();
@@ -39,6 +40,7 @@ export function LPCWizardZevo(props: LPCProps): ReactElement {
         proceedStep: proceed,
         goBackLastStep: () => void dispatch(goBackLastStep(runId)),
         commandUtils: { ...utils, headerCommands },
+        failedSaveToast,
       }}
     >
       <LPCWizardContent />

@@ -36,7 +36,8 @@ test('what the robot did not save stays, is named, and can be saved again', asyn
       throw refuse(500);
     },
   });
-  const makeToast = vi.fn(() => '');
+  const makeToast = vi.fn(() => 'not saved');
+  const eatToast = vi.fn();
   const nothing = () => {};
   renderWithRobot(
     <LPCWizardZevo
@@ -67,9 +68,7 @@ test('what the robot did not save stays, is named, and can be saved again', asyn
       robot,
       store,
       around: content => (
-        <ToasterContext value={{ makeToast, eatToast: nothing, makeSnackbar: nothing }}>
-          {content}
-        </ToasterContext>
+        <ToasterContext value={{ makeToast, eatToast, makeSnackbar: nothing }}>{content}</ToasterContext>
       ),
     },
   );
@@ -95,4 +94,5 @@ test('what the robot did not save stays, is named, and can be saved again', asyn
   fireEvent.click(screen.getByRole('button', { name: 'Save' }));
   await screen.findByText('Select a labware to see its offset data.');
   expect(findLocation('D2').existingOffset).toBeNull();
+  expect(eatToast).toHaveBeenCalledWith('not saved');
 });

@@ -1,4 +1,4 @@
-import { createContext, useContext } from 'react';
+import { createContext, type RefObject, useContext } from 'react';
 import type { LPCStep } from '#core/store/position-check/state.ts';
 import type { LPCCommandUtils } from '../engine/useLPCCommands.ts';
 import type { LPCHeaderCommands } from '../engine/useLPCHeaderCommands.ts';
@@ -11,6 +11,8 @@ export interface LPCWizard extends LPCProps {
   proceedStep: (toStep?: LPCStep) => void;
   goBackLastStep: () => void;
   commandUtils: LPCCommandUtils & { headerCommands: LPCHeaderCommands };
+  /** The toast that names the offsets which the robot hasn't saved. */
+  failedSaveToast: RefObject<string | null>;
 }
 
 export const LPCWizardContext = createContext<LPCWizard | null>(null);

@@ -15,10 +15,10 @@ export function useSaveOffsets(): { save: () => Promise<void>; isSaving: boolean
   const { t: tCommand } = useTranslation('protocol_command_text');
   const store = useAppStore();
   const dispatch = useAppDispatch();
-  const { makeToast } = useToaster();
+  const { makeToast, eatToast } = useToaster();
   const getFailureText = useFailureText();
   const { makeSuccessToast } = useLPCSuccessToast();
-  const { runId, isOnDevice, commandUtils } = useLPCWizard();
+  const { runId, isOnDevice, commandUtils, failedSaveToast } = useLPCWizard();
   const displayName = useAppSelector(state => selectSelectedLabwareDisplayName(state, runId));
   const isUnderWay = useRef(false);
 
@@ -33,13 +33,15 @@ export function useSaveOffsets(): { save: () => Promise<void>; isSaving: boolean
     if (failure !== null || unsaved.length > 0) {
       const reason = failure === null ? '' : getFailureText(failure);
       if (reason === null) return; // The user has cancelled.
-      makeToast(reason, 'error', {
+      failedSaveToast.current = makeToast(reason, 'error', {
         heading: t('offsets_not_saved', { offsets: unsaved.join(', ') }),
         closeButton: true,
         disableTimeout: true,
       });
       return;
     }
+    if (failedSaveToast.current !== null) eatToast(failedSaveToast.current);
+    failedSaveToast.current = null;
     dispatch(goBackHandleLwSubstep(runId));
     if (isOnDevice && saveResult.flat().length > 0) makeSuccessToast(displayName);
   }
