@@ -21,8 +21,7 @@ export type ChangeTip = Exclude<ChangeTipPolicy, 'never'>;
 /** A trash bin, a waste chute, or the tip rack's URI for tips that go back. */
 export type DropTipLocation = CutoutConfig | string;
 
-/** Anything but a well or a fixture, such as the tip rack's URI, means the trash. */
-export type BlowoutLocation = typeof SOURCE_WELL | typeof DEST_WELL | CutoutConfig | (string & {});
+export type BlowoutLocation = typeof SOURCE_WELL | typeof DEST_WELL | CutoutConfig;
 
 interface WizardChoices {
   pipette: PipetteV2Specs;

@@ -206,7 +206,7 @@ export const quick_transfer = {
   tip_position_value: '{{position}} mm from the bottom',
   tip_rack: 'Tip rack',
   tip_too_small:
-    'The tip is too small for the volume together with the disposal volume and the air gap. Reduce one of them.',
+    'The tip is too small for the volume together with the conditioning volume, the disposal volume and the air gap. Reduce one of them.',
   too_many_pins_body: 'Unpin a quick transfer before you pin another one.',
   too_many_pins_header: 'You have reached your limit!',
   top: 'top',
@@ -222,6 +222,8 @@ export const quick_transfer = {
   touch_tip_value: '{{speed}} mm/s, {{position}} mm from the top',
   transfer_analysis_failed: 'Quick transfer analysis failed',
   transfer_name: 'Transfer name',
+  transfer_not_possible:
+    'The robot cannot make a transfer with these settings. Change them, or create a new quick transfer.',
   transfer_pipette_path_incompatible: 'This liquid class does not work with the selected pipette path',
   transfer_volumes_incompatible: 'This liquid class does not work with volumes this small',
   trashBin: 'Trash bin',

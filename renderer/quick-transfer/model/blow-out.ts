@@ -7,22 +7,23 @@ import type {
   DropTipLocation,
   QuickTransferSummaryState,
 } from '../types.ts';
-import { DEFAULT_TRASH_BIN } from './disposals.ts';
+import { DEFAULT_TRASH_BIN, isTrashBin, isWasteChute } from './disposals.ts';
 import { getSupportedTip } from './tip-specs.ts';
 
-/** Where liquid is blown out that no liquid class speaks of: where the tips go. */
-export function getDefaultBlowOut({
-  path,
-  pipette,
-  tipRack,
-  dropTipLocation,
-}: Pick<QuickTransferSummaryState, 'path' | 'pipette' | 'tipRack' | 'dropTipLocation'>):
-  | BlowOutSettings
-  | undefined {
+/** Where liquid is blown out that no liquid class speaks of. A deck without a place for it needs none. */
+export function getDefaultBlowOut(
+  {
+    path,
+    pipette,
+    tipRack,
+    dropTipLocation,
+  }: Pick<QuickTransferSummaryState, 'path' | 'pipette' | 'tipRack' | 'dropTipLocation'>,
+  deckConfig: readonly CutoutConfig[],
+): BlowOutSettings | undefined {
   return path === 'multiDispense'
     ? undefined
     : {
-        location: dropTipLocation,
+        location: findTrash(dropTipLocation, deckConfig),
         flowRate: getSupportedTip(pipette, tipRack)?.defaultDispenseFlowRate.default ?? 0,
       };
 }
@@ -30,6 +31,7 @@ export function getDefaultBlowOut({
 export function getBlowoutLocationForLiquidClass(
   location: LiquidClassBlowout['params']['location'],
   dropTipLocation: DropTipLocation,
+  deckConfig: readonly CutoutConfig[],
 ): BlowoutLocation {
   switch (location) {
     case 'source':
@@ -37,11 +39,15 @@ export function getBlowoutLocationForLiquidClass(
     case 'destination':
       return DEST_WELL;
     case 'trash':
-      return getTrash(dropTipLocation);
+      return findTrash(dropTipLocation, deckConfig) ?? DEFAULT_TRASH_BIN;
   }
 }
 
-/** The fixture that takes the tips, or the default trash bin when they go back to their rack. */
-export function getTrash(dropTipLocation: DropTipLocation): CutoutConfig {
-  return typeof dropTipLocation === 'string' ? DEFAULT_TRASH_BIN : dropTipLocation;
+/** The fixture that takes the tips, or the first one that there is when they go back to their rack. */
+function findTrash(
+  dropTipLocation: DropTipLocation,
+  deckConfig: readonly CutoutConfig[],
+): CutoutConfig | undefined {
+  if (typeof dropTipLocation === 'object') return dropTipLocation;
+  return deckConfig.find(isTrashBin) ?? deckConfig.find(isWasteChute);
 }

@@ -1,3 +1,4 @@
+import type { CutoutConfig } from '#definitions/deck/types.ts';
 import { getLabwareDefURI } from '#definitions/labware/uri.ts';
 import { linearInterpolate } from '#definitions/liquid-classes/linear-interpolate.ts';
 import { NO_LIQUID_CLASS } from '#definitions/liquid-classes/registry.ts';
@@ -40,6 +41,7 @@ type SideValues = Partial<QuickTransferSummaryState>;
 
 interface Query {
   settings: QuickTransferSummaryState;
+  deckConfig: readonly CutoutConfig[];
   /** What the liquid class says for the pipette and its tips. */
   tipValues: LiquidClassTipSettings;
   referenceVolumes: TransferReferenceVolumes['referenceVolumes'];
@@ -53,12 +55,14 @@ interface Query {
 export function getLiquidClassSettingValues(
   settings: QuickTransferSummaryState,
   side: SettingsSide | 'all',
+  deckConfig: readonly CutoutConfig[],
 ): QuickTransferSummaryState {
   const { liquidClassName, pipette, tipRack } = settings;
   const tipValues = getLiquidClassTipValues(liquidClassName, pipette, getLabwareDefURI(tipRack));
   if (!tipValues) return settings;
   const query: Query = {
     settings,
+    deckConfig,
     tipValues,
     referenceVolumes: getReferenceVolumes(settings, tipValues),
     hasLiquidClass: liquidClassName !== NO_LIQUID_CLASS,
@@ -122,13 +126,17 @@ function getAspirateValues(query: Query): SideValues {
 }
 
 function getDispenseValues(query: Query): SideValues {
-  const { settings, tipValues, hasLiquidClass } = query;
+  const { settings, deckConfig, tipValues, hasLiquidClass } = query;
   const { path, pipette, volume, dropTipLocation } = settings;
   const { singleDispense, multiDispense } = tipValues;
   const dispense = (path === 'multiDispense' && multiDispense) || singleDispense;
   const { submerge, retract } = dispense;
   const { blowout } = retract;
-  const blowoutLocation = getBlowoutLocationForLiquidClass(blowout.params.location, dropTipLocation);
+  const blowoutLocation = getBlowoutLocationForLiquidClass(
+    blowout.params.location,
+    dropTipLocation,
+    deckConfig,
+  );
   const dispenseFlowRate = getFlowRate(query, 'dispense', dispense);
   return {
     dispenseFlowRate,
@@ -162,7 +170,7 @@ function getDispenseValues(query: Query): SideValues {
           delayDispense: undefined,
           touchTipDispenseSpeed: retract.touchTip.params.speed,
           airGapDispense: undefined,
-          blowOutDispense: getDefaultBlowOut(settings),
+          blowOutDispense: getDefaultBlowOut(settings, deckConfig),
         }),
   };
 }

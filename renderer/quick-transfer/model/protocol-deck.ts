@@ -30,10 +30,7 @@ export const PIPETTE_ID = 'pipette';
 export const TIP_RACK_ID = 'tip_rack_1';
 const ADAPTER_ID = 'adapter_1';
 
-export function buildQuickTransferContext(
-  settings: QuickTransferSummaryState,
-  deckConfig: readonly CutoutConfig[],
-): QuickTransferDeck {
+export function buildQuickTransferContext(settings: QuickTransferSummaryState): QuickTransferDeck {
   const { pipette, mount, tipRack, source, destination } = settings;
   const adapter = pipette.channels === 96 ? getAllDefinitions()[ZEVO_96_TIPRACK_ADAPTER_URI] : undefined;
   const stacks: [id: string, definition: LabwareDefinition | undefined, below: string[]][] = [
@@ -45,7 +42,7 @@ export function buildQuickTransferContext(
   const labware = stacks.flatMap(([id, definition, below]) =>
     definition ? [{ entity: makeLabwareEntity(id, definition), stack: [id, ...below] }] : [],
   );
-  const fixtures = getUsedDisposals(settings, deckConfig);
+  const fixtures = getUsedDisposals(settings);
   const invariantContext: InvariantContext = {
     labwareEntities: byId(labware.map(({ entity }) => entity)),
     pipetteEntities: {
@@ -96,19 +93,16 @@ export function getDestinationId({
     : `${displayCategory}_1`;
 }
 
-/** Where tips and blown out liquid go. Some place must take them even when tips go back to their rack. */
-function getUsedDisposals(
-  { path, dropTipLocation, blowOutDispense, disposalVolumeDispenseSettings }: QuickTransferSummaryState,
-  deckConfig: readonly CutoutConfig[],
-): CutoutConfig[] {
-  const forTips =
-    typeof dropTipLocation === 'string'
-      ? (deckConfig.find(isTrashBin) ?? deckConfig.find(isWasteChute))
-      : dropTipLocation;
-  // A deck without any disposal gets the one that the settings name: its set-up then asks for it.
-  const forRest =
-    path === 'multiDispense' && !forTips ? disposalVolumeDispenseSettings?.blowOutLocation : undefined;
-  const used = [forTips, blowOutDispense?.location, forRest].filter(place => typeof place === 'object');
+/** Where tips and blown out liquid go. What the deck lacks of them, its set-up asks for. */
+function getUsedDisposals({
+  path,
+  dropTipLocation,
+  blowOutDispense,
+  disposalVolumeDispenseSettings,
+}: QuickTransferSummaryState): CutoutConfig[] {
+  const forLiquid =
+    path === 'multiDispense' ? disposalVolumeDispenseSettings?.blowOutLocation : blowOutDispense?.location;
+  const used = [dropTipLocation, forLiquid].filter(place => typeof place === 'object');
   return [...new Map(used.map(place => [place.cutoutId, place])).values()];
 }
 

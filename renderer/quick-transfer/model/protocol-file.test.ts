@@ -19,12 +19,14 @@ const PLATE_384 = getAllDefinitions()['quillmark/corning_384_wellplate_112ul_fla
 interface Choices extends Partial<CompleteWizardState> {
   name?: PipetteName;
   tips?: string;
+  deckConfig?: CutoutConfig[];
 }
 
 /** As the wizard's screens make them. */
 function makeSettings({
   name = 'p1000_single_zevo',
   tips = '1000ul',
+  deckConfig = DECK,
   ...choices
 }: Choices): QuickTransferSummaryState {
   const actions: QuickTransferWizardAction[] = [
@@ -44,11 +46,11 @@ function makeSettings({
     { type: 'SET_LIQUID_CLASS', liquidClassName: choices.liquidClassName ?? 'none' },
   ];
   const state = actions.reduce(quickTransferWizardReducer, {}) as CompleteWizardState;
-  return initQuickTransferSettings({ state, deckConfig: DECK });
+  return initQuickTransferSettings({ state, deckConfig });
 }
 
 async function getText(settings: QuickTransferSummaryState, name?: string): Promise<string> {
-  const file = createQuickTransferFile(settings, DECK, name);
+  const file = createQuickTransferFile(settings, name);
   if (!(file instanceof File)) throw new Error(file.errors[0]?.message);
   return file.text();
 }
@@ -109,17 +111,35 @@ test.each<[PipetteName, string, Choices, Record<string, number>]>([
   expect(await getVolumes(await getText(settings))).toMatchObject(volumes);
 });
 
-test('a deck without a trash bin is asked for the one that takes the rest', async () => {
+const CHUTE: CutoutConfig = { cutoutId: 'cutoutD3', cutoutFixtureId: 'wasteChuteRightAdapterNoCover' };
+
+test.each<[string, CutoutConfig[], Choices, string | null, string | null]>([
+  [
+    'the bin that is there',
+    [DECK[0]!],
+    { ...TO_MANY, liquidClassName: 'water' },
+    'trash_bin("B3")',
+    'trash_bin_1',
+  ],
+  ['the waste chute', [CHUTE], { ...TO_MANY, liquidClassName: 'water' }, 'waste_chute()', 'waste_chute'],
+  ['a bin that the deck still needs', [], TO_MANY, 'trash_bin("A3")', 'trash_bin_1'],
+  ['none, with nothing left', [], { destinationWells: WELLS, changeTip: 'perDest' }, null, null],
+])('tips go back to their rack, the rest into %s', async (_, deckConfig, choices, loaded, place) => {
   const tips: Choices = { name: 'p50_single_zevo', tips: '50ul', dropTipLocation: RACK_URI };
-  const file = createQuickTransferFile(makeSettings({ ...TO_MANY, ...tips, volume: 12 }), []) as File;
-  const text = await file.text();
-  expect(text).toContain('protocol.load_trash_bin("A3")');
+  const text = await getText(makeSettings({ ...tips, ...choices, deckConfig, volume: 12 }));
+  expect(text.match(/(?<=protocol\.load_)(trash_bin|waste_chute)\(.*\)/g)).toEqual(loaded && [loaded]);
+  expect(/(?<=trash_location=)\w+/.exec(text)?.[0] ?? null).toBe(place);
   expect(await getVolumes(text)).toMatchObject({ 'D2 A1': 12, 'D2 A2': 12, 'D2 A3': 12 });
+});
+
+test.each([5.1, 6, 6.6])('wells that do not fit into the tip together get %s µL one by one', async volume => {
+  const settings = makeSettings({ ...TO_MANY, tips: '20ul', name: 'p50_single_zevo', volume });
+  expect(settings.path).toBe('single');
 });
 
 test('a name is only a name, in the protocol and as that of its file', async () => {
   const name = '../板 "1"\n\\"""); raise SystemExit #';
-  const file = createQuickTransferFile(makeSettings({}), DECK, name) as File;
+  const file = createQuickTransferFile(makeSettings({}), name) as File;
   expect(file.name).toBe('.._板 "1"__"""); raise SystemExit #.py');
   const { errors, metadata } = await analyzeProtocol([{ name: 'transfer.py', text: await file.text() }]);
   expect(errors).toEqual([]);
@@ -146,6 +166,15 @@ test.each<[string, Choices, Partial<QuickTransferSummaryState>, string]>([
     'PIPETTE_VOLUME_EXCEEDED',
   ],
   [
+    'has no room for it together with the conditioning volume',
+    { ...TO_MANY, volume: 120 },
+    {
+      conditionAspirate: 755,
+      disposalVolumeDispenseSettings: { volume: 245, blowOutLocation: TRASH_BIN, flowRate: 50 },
+    },
+    'PIPETTE_VOLUME_EXCEEDED',
+  ],
+  [
     'is one of more than the rack holds',
     { volume: 1900, sourceWells: Object.keys(PLATE.wells), destinationWells: Object.keys(PLATE.wells) },
     { changeTip: 'always' },
@@ -153,6 +182,6 @@ test.each<[string, Choices, Partial<QuickTransferSummaryState>, string]>([
   ],
 ])('there is no protocol when the tip %s', (_, choices, changes, error) => {
   const settings = { ...makeSettings(choices), ...changes };
-  const { errors } = createQuickTransferFile(settings, DECK) as CommandCreatorFailure;
+  const { errors } = createQuickTransferFile(settings) as CommandCreatorFailure;
   expect(errors[0]).toMatchObject({ type: error });
 });

@@ -1,5 +1,4 @@
 import { QM3_ROBOT_TYPE } from '#definitions/constants.ts';
-import type { CutoutConfig } from '#definitions/deck/types.ts';
 import type { LabwareDefinition } from '#definitions/labware/types.ts';
 import { consolidate } from '../../step-generation/compound/consolidate.ts';
 import { distribute } from '../../step-generation/compound/distribute.ts';
@@ -32,11 +31,10 @@ const QUICK_TRANSFER_FILE_VERSION = '2.1.1';
 /** The quick transfer as a protocol to upload, or why its settings can't work. */
 export function createQuickTransferFile(
   settings: QuickTransferSummaryState,
-  deckConfig: readonly CutoutConfig[],
   name?: string,
   isLogged = false,
 ): File | CommandCreatorFailure {
-  const step = getQuickTransferStepArgs(settings, deckConfig);
+  const step = getQuickTransferStepArgs(settings);
   const errors = findWayErrors(settings, step);
   if (errors.length > 0) return { errors };
   const result = createStep(step);

@@ -5,12 +5,9 @@ import { getWellsInOrder } from '#definitions/labware/well-names.ts';
 import type { PositionReference } from '#definitions/labware/well-origins.ts';
 import { NO_LIQUID_CLASS } from '#definitions/liquid-classes/registry.ts';
 import { NOZZLE_LAYOUT_ALL } from '#definitions/pipettes/nozzle-layouts.ts';
-import { getFirstDisposal } from '../../step-generation/compound/equipment.ts';
 import {
   type CompoundStepArgs,
   type CompoundStepArgsBase,
-  DEST_WELL,
-  SOURCE_WELL,
   type StepDelay,
   type StepMix,
   TIP_TRACKING_AUTOMATIC,
@@ -37,11 +34,8 @@ export interface QuickTransferStep {
 }
 
 /** The settings as a step of a protocol, with the deck on which it works. */
-export function getQuickTransferStepArgs(
-  settings: QuickTransferSummaryState,
-  deckConfig: readonly CutoutConfig[],
-): QuickTransferStep {
-  const { invariantContext, robotState } = buildQuickTransferContext(settings, deckConfig);
+export function getQuickTransferStepArgs(settings: QuickTransferSummaryState): QuickTransferStep {
+  const { invariantContext, robotState } = buildQuickTransferContext(settings);
   return {
     stepArgs: { ...getSharedArgs(settings, invariantContext), ...getPathArgs(settings) },
     invariantContext,
@@ -193,17 +187,12 @@ function getSharedArgs(
   };
 }
 
-/** Null where nothing is loaded into which liquid could be blown out. */
 function getBlowoutLocation(
   location: BlowoutLocation | undefined,
   invariantContext: InvariantContext,
 ): string | null {
-  if (location === undefined) return null;
-  if (location === SOURCE_WELL || location === DEST_WELL) return location;
-  const anyDisposal = getFirstDisposal(invariantContext);
-  if (anyDisposal === undefined) return null;
-  if (typeof location === 'string') return location;
-  return findDisposal(location, invariantContext)?.id ?? anyDisposal;
+  if (typeof location !== 'object') return location ?? null;
+  return findDisposal(location, invariantContext)?.id ?? null;
 }
 
 function findDisposal(

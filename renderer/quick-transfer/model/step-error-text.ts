@@ -1,5 +1,8 @@
+import { createLogger } from '#core/helpers/logger.ts';
 import type { Translate } from '#renderer/localization/keys.ts';
 import type { CommandCreatorError } from '../../step-generation/core/errors.ts';
+
+const log = createLogger('quick transfer');
 
 /** For the errors that settings can lead to. */
 const TEXTS = {
@@ -8,6 +11,8 @@ const TEXTS = {
   SUBMERGE_BELOW_DISPENSE: 'submerge_below_dispense',
   RETRACT_BELOW_DISPENSE: 'retract_below_dispense',
   PIPETTE_VOLUME_EXCEEDED: 'tip_too_small',
+  MULTI_ASPIRATE_VOLUME_TOO_HIGH: 'tip_too_small',
+  MULTI_DISPENSE_VOLUME_TOO_HIGH: 'tip_too_small',
   INSUFFICIENT_TIPS: 'not_enough_tips',
 } as const;
 
@@ -16,5 +21,7 @@ export function getStepErrorText(
   { type, message }: CommandCreatorError,
   t: Translate<'quick_transfer'>,
 ): string {
-  return type in TEXTS ? t(TEXTS[type as keyof typeof TEXTS]) : message;
+  if (type in TEXTS) return t(TEXTS[type as keyof typeof TEXTS]);
+  log.error(`A quick transfer can't be made: ${type} ${message}`);
+  return t('transfer_not_possible');
 }

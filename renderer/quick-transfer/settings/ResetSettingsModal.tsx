@@ -5,6 +5,7 @@ import { StyledText } from '#components/primitives/StyledText.tsx';
 import { COLORS } from '#components/styles/tokens.ts';
 import { OddModal } from '#components/touchscreen/OddModal.tsx';
 import { SmallButton } from '#components/touchscreen/SmallButton.tsx';
+import { useNotifyDeckConfigurationQuery } from '#core/data/notified-queries.ts';
 import { getTopPortalEl } from '#core/frame/portals.tsx';
 import { getAllLiquidClassDefinitions } from '#definitions/liquid-classes/registry.ts';
 import { formatText } from '#renderer/localization/formats.ts';
@@ -26,6 +27,7 @@ export function ResetSettingsModal({
   onClose,
 }: ResetSettingsModalProps): ReactElement {
   const { t } = useTranslation(['quick_transfer', 'shared']);
+  const { data: deckConfig = [] } = useNotifyDeckConfigurationQuery();
   const transferName = formatText(t(kind), 'lowerCase');
   const liquidClassName = getAllLiquidClassDefinitions()[state.liquidClassName]?.displayName;
   return createPortal(
@@ -54,7 +56,7 @@ export function ResetSettingsModal({
             flex="1"
             buttonText={formatText(t('shared:continue'), 'capitalize')}
             onClick={() => {
-              const liquidClassValues = getLiquidClassSettingValues(state, kind);
+              const liquidClassValues = getLiquidClassSettingValues(state, kind, deckConfig);
               dispatch({ type: 'SET_LIQUID_CLASS_VALUES', liquidClassValues });
               onClose();
             }}

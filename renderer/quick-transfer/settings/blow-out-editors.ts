@@ -94,10 +94,10 @@ function getBlowOutLocationOptions(
   return [
     ...(transferType === 'distribute'
       ? []
-      : [{ location: DEST_WELL, description: t('blow_out_destination_well') }]),
+      : [{ location: DEST_WELL, description: t('blow_out_destination_well') } as const]),
     ...(transferType === 'consolidate'
       ? []
-      : [{ location: SOURCE_WELL, description: t('blow_out_source_well') }]),
+      : [{ location: SOURCE_WELL, description: t('blow_out_source_well') } as const]),
     ...disposals.map(location => ({ location, description: getDisposalText(location, t) })),
   ];
 }

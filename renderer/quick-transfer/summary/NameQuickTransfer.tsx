@@ -14,9 +14,11 @@ export interface NameQuickTransferProps {
   onSave: (name: string) => void;
   /** The robot is at it. */
   isBusy: boolean;
+  /** Why it could not be saved. */
+  failure: string | null;
 }
 
-export function NameQuickTransfer({ onSave, isBusy }: NameQuickTransferProps): ReactElement {
+export function NameQuickTransfer({ onSave, isBusy, failure }: NameQuickTransferProps): ReactElement {
   const { t } = useTranslation('quick_transfer');
   const fieldRef = useRef<HTMLInputElement>(null);
   const [name, setName] = useState('');
@@ -38,7 +40,7 @@ export function NameQuickTransfer({ onSave, isBusy }: NameQuickTransferProps): R
           textAlign="center"
           aria-label={t('transfer_name')}
           value={name}
-          error={isTooLong ? t('character_limit_error') : null}
+          error={isTooLong ? t('character_limit_error') : failure}
           onChange={event => setName(event.target.value)}
         />
         <StyledText oddStyle="bodyTextRegular" className={styles.hint}>

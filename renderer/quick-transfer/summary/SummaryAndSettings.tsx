@@ -40,11 +40,11 @@ export function SummaryAndSettings({
   );
   const [openTab, setOpenTab] = useState<'overview' | SettingsSide>('overview');
   const [isFinishing, setIsFinishing] = useState(false);
-  const { save, run, isBusy } = useFinishQuickTransfer();
+  const { save, run, isBusy, failure } = useFinishQuickTransfer();
 
   /** Settings that can't work are told and stay as they are, for the user to change. */
   function makeFile(name?: string): File | null {
-    const file = createQuickTransferFile(settings, deckConfig, name, isLogged);
+    const file = createQuickTransferFile(settings, name, isLogged);
     if (!isFailure(file)) return file;
     makeToast(getStepErrorText(file.errors[0]!, t), 'error', { closeButton: true, disableTimeout: true });
     setIsFinishing(false);
@@ -55,6 +55,7 @@ export function SummaryAndSettings({
     return (
       <SaveOrRunModal
         isBusy={isBusy}
+        failure={failure}
         onSave={name => {
           const file = makeFile(name);
           if (!file) return;

@@ -73,6 +73,29 @@ test('when the robot refuses a run, the next attempt needs no second protocol', 
   expect(runNow().disabled).toBe(true);
 });
 
+test('a transfer that is saved after the robot refused to run it stands there once, under its name', async () => {
+  let ids = 0;
+  const robot = createFakeRobot({
+    'GET /auth/settings/accessControlEnabled': { data: { accessControlEnabled: false } },
+    'POST /protocols': () => ({ data: { id: `transfer${ids++}` } }),
+    'POST /runs': () => {
+      throw refuse(409);
+    },
+    'DELETE /protocols/transfer0': {},
+  });
+  renderSummary(STATE, robot);
+  await waitFor(() => expect(robot.calls()).toContain('GET /auth/settings/accessControlEnabled'));
+  await act(async () => {});
+  fireEvent.click(screen.getByRole('button', { name: 'Run now' }));
+  const saveForLater = screen.getByRole<HTMLButtonElement>('button', { name: 'Save for later' });
+  await waitFor(() => expect(saveForLater.disabled).toBe(false));
+  fireEvent.click(saveForLater);
+  fireEvent.change(screen.getByRole('textbox'), { target: { value: 'Buffer' } });
+  fireEvent.click(screen.getByRole('button', { name: 'Save' }));
+  await waitFor(() => expect(robot.calls().at(-1)).toBe('DELETE /protocols/transfer0'));
+  expect(robot.calls().filter(call => call === 'POST /protocols')).toHaveLength(2);
+});
+
 test('what the robot could not do is told before it is saved', () => {
   const wells = Object.keys(definitions['quillmark/biorad_96_wellplate_200ul_pcr/5']!.wells);
   const tipRack = definitions['quillmark/quillmark_zevo_96_tiprack_50ul/1']!;

@@ -1,55 +1,77 @@
 import { useState } from 'react';
 import { useNavigate } from 'react-router';
-import { useDocumentationState } from '#core/access/useDocumentationState.ts';
-import { useCreateProtocolMutation } from '#core/data/protocol-writes.ts';
+import { useDocumentationState, useReusableDocumentationState } from '#core/access/useDocumentationState.ts';
+import { getErrorMessage } from '#core/api/request-error.ts';
+import { useCreateProtocolMutation, useDeleteProtocolMutation } from '#core/data/protocol-writes.ts';
 import { useCreateRunMutation } from '#core/data/run-writes.ts';
-import { useFailureToast } from '#core/frame/failures.ts';
+import { useFailureText } from '#core/frame/failures.ts';
+import { createLogger } from '#core/helpers/logger.ts';
+
+const log = createLogger('quick transfer');
 
 export interface FinishQuickTransfer {
   save: (file: File) => Promise<void>;
   run: (file: File) => Promise<void>;
   /** Also once the robot has done it: the next page is on its way then. */
   isBusy: boolean;
+  /** Why the last attempt came to nothing. Stands until the next one. */
+  failure: { of: 'save' | 'run'; text: string } | null;
 }
 
 /** Brings a quick transfer to the robot as a protocol, to be run later or at once. */
 export function useFinishQuickTransfer(): FinishQuickTransfer {
   const navigate = useNavigate();
-  const documentationState = useDocumentationState();
-  const tellFailure = useFailureToast();
-  const { mutateAsync: createProtocol } = useCreateProtocolMutation(documentationState);
-  const { mutateAsync: createRun } = useCreateRunMutation(documentationState);
+  const getFailureText = useFailureText();
   const [isBusy, setIsBusy] = useState(false);
+  const [failure, setFailure] = useState<FinishQuickTransfer['failure']>(null);
   /** By an attempt whose run the robot refused: the next one needs no second protocol. */
   const [uploadedId, setUploadedId] = useState<string | null>(null);
 
-  async function attempt(send: () => Promise<void>): Promise<void> {
+  const documentationState = useDocumentationState();
+  const { mutateAsync: createProtocol } = useCreateProtocolMutation(documentationState);
+  const { mutateAsync: createRun } = useCreateRunMutation(documentationState);
+  const saveNote = useReusableDocumentationState(
+    uploadedId === null ? ['create_protocol'] : ['create_protocol', 'delete_protocol'],
+    uploadedId,
+  );
+  const { mutateAsync: saveProtocol } = useCreateProtocolMutation(saveNote.documentationState);
+  const { deleteProtocol } = useDeleteProtocolMutation(saveNote.documentationState);
+
+  async function attempt(of: 'save' | 'run', send: () => Promise<void>): Promise<void> {
     setIsBusy(true);
+    setFailure(null);
     try {
       await send();
     } catch (error) {
-      tellFailure(error);
+      const text = getFailureText(error);
+      if (text !== null) setFailure({ of, text });
       setIsBusy(false);
     }
   }
 
-  async function upload(file: File): Promise<string> {
-    return (await createProtocol({ files: [file], protocolKind: 'quick-transfer' })).data.id;
-  }
-
   return {
     isBusy,
+    failure,
     save: file =>
-      attempt(async () => {
-        await upload(file);
+      attempt('save', async () => {
+        saveNote.clearDocreport();
+        await saveProtocol(toProtocol(file));
+        // It has a name now, under which the robot keeps it. Once is enough.
+        if (uploadedId !== null) {
+          await deleteProtocol(uploadedId).catch((error: unknown) => log.warn(getErrorMessage(error)));
+        }
         void navigate('/protocols');
       }),
     run: file =>
-      attempt(async () => {
-        const protocolId = uploadedId ?? (await upload(file));
+      attempt('run', async () => {
+        const protocolId = uploadedId ?? (await createProtocol(toProtocol(file))).data.id;
         setUploadedId(protocolId);
         // Its own page takes the screen.
         await createRun({ protocolId });
       }),
   };
+}
+
+function toProtocol(file: File) {
+  return { files: [file], protocolKind: 'quick-transfer' } as const;
 }

@@ -1,5 +1,4 @@
 import { NOZZLE_LAYOUT_ALL } from '#definitions/pipettes/nozzle-layouts.ts';
-import { hasTip } from '../atomic/pipetting.ts';
 import {
   type CommandCreatorError,
   dropTipLocationDoesNotExist,
@@ -12,7 +11,7 @@ import {
 import { getLabwareSlot } from '../robot-state/stacks.ts';
 import type { InvariantContext, RobotState } from '../robot-state/types.ts';
 import { getPipetteMovementSafety } from '../safety/movement.ts';
-import { findTiprackOfStep, getFirstDisposal, isDisposal, returnsTips } from './equipment.ts';
+import { findTiprackOfStep, isDisposal, returnsTips } from './equipment.ts';
 import type { Side } from './positions.ts';
 import type { CompoundStepArgs } from './step-args.ts';
 
@@ -44,14 +43,10 @@ export const checkDiscardedLabware: Check = (
     ? [labwareDiscardedInTrash()]
     : [];
 
-export const checkDropTipLocation: Check = (args, invariantContext, robotState) => {
-  const isFound = returnsTips(args, invariantContext)
-    ? getFirstDisposal(invariantContext) !== undefined ||
-      args.changeTip === 'never' ||
-      !hasTip(args.pipette, robotState)
-    : isDisposal(args.dropTipLocation, invariantContext);
-  return isFound ? [] : [dropTipLocationDoesNotExist()];
-};
+export const checkDropTipLocation: Check = (args, invariantContext) =>
+  returnsTips(args, invariantContext) || isDisposal(args.dropTipLocation, invariantContext)
+    ? []
+    : [dropTipLocationDoesNotExist()];
 
 export const checkTiprack: Check = (args, invariantContext, robotState) => {
   if (findTiprackOfStep(args, invariantContext, robotState)) return [];

@@ -143,6 +143,7 @@ function makeLoad(
           dispense: getFlowRate(step, 'dispense', mixInDestination.volume),
         })
       : []),
+    ...(dest ? retract(step, 'dispense', dest) : []),
     ...finishLoad(step, dest, isLast),
   ];
 }

@@ -57,15 +57,14 @@ export const distribute: CommandCreator<DistributeArgs> = (args, invariantContex
     ...checkDiscardedLabware(args, invariantContext, robotState),
     ...checkDropTipLocation(args, invariantContext, robotState),
     ...checkTiprack(args, invariantContext, robotState),
-    ...(wellsInTip < 2 ? [multiDispenseVolumeTooHigh()] : []),
+    ...(typeof wellsInTip === 'number' ? [] : [wellsInTip]),
     ...findCollisionErrors(args, invariantContext, robotState, [
       { side: 'aspirate', labwareId: sourceLabware, wellName: sourceWell },
       { side: 'dispense', labwareId: destLabware, wellName: destWells[0]! },
     ]),
     ...findPositionErrors(args, 'aspirate', sourceDepth),
-    ...checkVolume(args, invariantContext, robotState),
   ];
-  if (errors.length > 0) return { errors };
+  if (typeof wellsInTip !== 'number' || errors.length > 0) return { errors };
 
   const step = makeStep(args, invariantContext, robotState);
   const changeTip = makeTipChanges(step);
@@ -82,8 +81,8 @@ export const distribute: CommandCreator<DistributeArgs> = (args, invariantContex
   return reduceCommandCreators([...loads, python], invariantContext, robotState);
 };
 
-/** 0 when the pipette can't give to several wells. */
-function getWellsInTip(
+/** By the tables of the liquid class. 0 when the pipette can't give to several wells. */
+function getPlannedWells(
   args: DistributeArgs,
   invariantContext: InvariantContext,
   robotState: RobotState,
@@ -106,29 +105,25 @@ function getWellsInTip(
   return multiWellHandling.isSupported ? multiWellHandling.numWellsToFitInTip : 0;
 }
 
-function checkVolume(
+/** How many wells one tip load serves, or why it can't be several. */
+export function getWellsInTip(
   args: DistributeArgs,
   invariantContext: InvariantContext,
   robotState: RobotState,
-): CommandCreatorError[] {
-  const { pipette, volume, disposalVolume, aspirateAirGapVolume } = args;
-  const tiprack = findTiprackOfStep(args, invariantContext, robotState);
-  const tipVolume = getPipetteEffectiveMaxVol(
-    pipette,
-    invariantContext,
-    tiprack?.labwareDefURI ?? args.tipRack,
-  );
-  const maxVolume = tipVolume - (aspirateAirGapVolume ?? 0);
-  return maxVolume - (disposalVolume ?? 0) >= volume
-    ? []
-    : [
-        pipetteVolumeExceeded({
-          actionName: 'distribute',
-          volume,
-          maxVolume,
-          disposalVolume: disposalVolume ?? 0,
-        }),
-      ];
+): number | CommandCreatorError {
+  const plannedWells = getPlannedWells(args, invariantContext, robotState);
+  if (plannedWells < 2) return multiDispenseVolumeTooHigh();
+
+  const { pipette, volume, conditioningVolume, aspirateAirGapVolume } = args;
+  const disposalVolume = args.disposalVolume ?? 0;
+  const tiprackUri = findTiprackOfStep(args, invariantContext, robotState)?.labwareDefURI ?? args.tipRack;
+  const tipVolume = getPipetteEffectiveMaxVol(pipette, invariantContext, tiprackUri);
+  // The air gap follows when the conditioning volume is back in the source.
+  const maxVolume = tipVolume - Math.max(aspirateAirGapVolume ?? 0, conditioningVolume ?? 0);
+  const room = Math.floor(Number(((maxVolume - disposalVolume) / volume).toFixed(9)));
+  return room >= 2
+    ? Math.min(plannedWells, room)
+    : pipetteVolumeExceeded({ actionName: 'distribute', volume, maxVolume, disposalVolume });
 }
 
 function makeLoad(
@@ -143,16 +138,17 @@ function makeLoad(
   const dispenseVolume = args.volume * wells.length;
   const aspirateVolume = dispenseVolume + disposalVolume + conditioningVolume;
   const source = { labwareId: args.sourceLabware, wellName: args.sourceWell };
-  const holdsAir = hasOldTip && disposalVolume === 0 && args.blowoutLocation === null;
+  // Without a blowout, the load before has left its air gap in the tip, and behind it what it had left over.
+  const holdsAir = hasOldTip && args.blowoutLocation === null;
+  const heldVolume = holdsAir ? disposalVolume : 0;
   return [
     ...moveAbove(step, source),
     ...(holdsAir ? releaseAirGap(step, args.dispenseAirGapVolume) : []),
-    ...prepareForVolume(step, aspirateVolume),
-    ...prepare(step),
+    ...(heldVolume > 0 ? [] : [...prepareForVolume(step, aspirateVolume), ...prepare(step)]),
     ...submerge(step, 'aspirate', source),
     ...(args.mixBeforeAspirate ? mixInPlace(step, args.mixBeforeAspirate, 0) : []),
     ...(args.preWetTip ? mixInPlace(step, { volume: dispenseVolume, times: 1 }, 0) : []),
-    ...aspirate(step, aspirateVolume),
+    ...aspirate(step, aspirateVolume - heldVolume),
     ...(conditioningVolume > 0 ? dispense(step, conditioningVolume, 0) : []),
     ...retract(step, 'aspirate', source),
     ...touchTipAfter(step, 'aspirate', source, Boolean(args.aspirateAirGapVolume)),
@@ -168,27 +164,29 @@ function makeLoad(
         ...retract(step, 'dispense', dest),
         ...(isLastWell
           ? finishLoad(step, wellName, isLast)
-          : finishInPlace(step, dest, Boolean(airGapBetweenWells))),
+          : finishInPlace(step, dest, Boolean(airGapBetweenWells), [], true)),
       ];
     }),
   ];
 }
 
 function finishLoad(step: Step<DistributeArgs>, lastWell: string, isLast: boolean): Creators {
-  const { sourceLabware, sourceWell, destLabware, blowoutLocation } = step.args;
+  const { sourceLabware, sourceWell, destLabware, blowoutLocation, disposalVolume } = step.args;
   const dest = { labwareId: destLabware, wellName: lastWell };
   const source = { labwareId: sourceLabware, wellName: sourceWell };
   const hasAirGap = hasFinalAirGap(step, isLast);
+  const holdsLiquid = (disposalVolume ?? 0) > 0;
   switch (blowoutLocation) {
     case null:
-      return finishInPlace(step, dest, hasAirGap);
+      return finishInPlace(step, dest, hasAirGap, [], holdsLiquid);
     case DEST_WELL:
       return finishInPlace(step, dest, hasAirGap, blowOutInWell(step, dest));
     case SOURCE_WELL:
-      return finishElsewhere(step, dest, hasAirGap, blowOutInSource(step, source, hasAirGap));
+      return finishElsewhere(step, dest, hasAirGap, blowOutInSource(step, source, hasAirGap), holdsLiquid);
     default: {
       const disposal = getFirstDisposal(step.invariantContext);
-      return finishElsewhere(step, dest, hasAirGap, disposal ? blowOutAtDisposal(step, disposal) : []);
+      const blowout = disposal ? blowOutAtDisposal(step, disposal) : [];
+      return finishElsewhere(step, dest, hasAirGap, blowout, holdsLiquid);
     }
   }
 }

@@ -85,15 +85,23 @@ export function wait(setting: StepDelay | null): Creators {
 
 // --- Air ---
 
-/** Draws in air after liquid was aspirated or dispensed, above the well if one is given. */
-export function addAirGap(step: Step, side: Side, place: WellPlace | null): Creators {
+/**
+ * Draws in air after liquid was aspirated or dispensed, above the well if one is given. The plunger of an empty tip has to
+ * get ready for that; with liquid in the tip, it would push it out.
+ */
+export function addAirGap(
+  step: Step,
+  side: Side,
+  place: WellPlace | null,
+  holdsLiquid = side === 'aspirate',
+): Creators {
   const { args } = step;
   const volume = args[`${side}AirGapVolume`] ?? 0;
   if (volume <= 0) return [];
   const { pipette: pipetteId } = args;
   return [
     ...(place === null || isClear(step, side, place) ? [] : moveAbove(step, place)),
-    ...(side === 'dispense' ? prepare(step) : []),
+    ...(holdsLiquid ? [] : prepare(step)),
     curryWithoutPython(airGapInPlace, {
       pipetteId,
       volume,
@@ -210,11 +218,12 @@ export function finishInPlace(
   dest: WellPlace | null,
   hasAirGap: boolean,
   blowout: Creators = [],
+  holdsLiquid = false,
 ): Creators {
   return [
     ...blowout,
     ...(dest ? touchTipAfter(step, 'dispense', dest, hasAirGap) : []),
-    ...(hasAirGap ? addAirGap(step, 'dispense', dest) : []),
+    ...(hasAirGap ? addAirGap(step, 'dispense', dest, holdsLiquid) : []),
   ];
 }
 
@@ -224,9 +233,10 @@ export function finishElsewhere(
   dest: WellPlace | null,
   hasAirGap: boolean,
   blowout: Creators,
+  holdsLiquid = false,
 ): Creators {
   return [
-    ...finishInPlace(step, dest, Boolean(step.args.dispenseAirGapVolume)),
+    ...finishInPlace(step, dest, Boolean(step.args.dispenseAirGapVolume), [], holdsLiquid),
     ...blowout,
     ...(hasAirGap ? addAirGap(step, 'dispense', null) : []),
   ];

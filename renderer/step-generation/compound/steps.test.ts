@@ -226,6 +226,30 @@ test.each<[string, CommandCreatorResult, string[]]>([
   expect(movesOf(result)).toEqual(moves);
 });
 
+test.each([
+  ['a blowout', 'trash'],
+  ['nothing blown out', null],
+])('no plunger gets ready with liquid in the tip: several loads with %s', (_, blowoutLocation) => {
+  const { commands } = succeed(
+    runDistribute(makeDeck(), { blowoutLocation, disposalVolume: 2, dispenseAirGapVolume: 3 }),
+  );
+  let held = 0;
+  for (const { commandType, params, meta } of commands) {
+    if (commandType === 'aspirateInPlace') held += Number(params.volume);
+    if (commandType === 'dispenseInPlace' && !meta?.isAirGap) held -= Number(params.volume);
+    if (commandType === 'blowOutInPlace') held = 0;
+    if (commandType === 'prepareToAspirate') expect(held).toBe(0);
+  }
+  expect(held).toBe(blowoutLocation === null ? 2 : 0);
+});
+
+test('what is collected leaves no tip in the liquid that draws air', () => {
+  const { commands } = succeed(runConsolidate(makeDeck(), { volume: 15, dispenseAirGapVolume: 3 }));
+  const air = commands.findLastIndex(({ commandType }) => commandType === 'airGapInPlace');
+  const place = commands.slice(0, air).findLast(({ commandType }) => commandType === 'moveToWell');
+  expect(place?.params.wellLocation).toMatchObject({ origin: 'top', offset: { z: 2 } });
+});
+
 test.each<[string, CommandCreatorResult, string]>([
   ['no volume', runTransfer(makeDeck(), { volume: 0 }), 'PIPETTE_VOLUME_EXCEEDED'],
   [

@@ -1,7 +1,7 @@
 import { dropTip } from '../atomic/tips.ts';
 import { curryCommandCreator, curryWithoutPython } from '../core/creators.ts';
 import { replaceTip } from '../tips/replace-tip.ts';
-import { getFirstDisposal, returnsTips } from './equipment.ts';
+import { returnsTips } from './equipment.ts';
 import type { Creators } from './sequences.ts';
 import type { Step } from './step.ts';
 
@@ -9,17 +9,18 @@ import type { Step } from './step.ts';
 export function makeTipChanges(step: Step): () => Creators {
   const { args, invariantContext, tiprackUri } = step;
   const { pipette, primaryNozzle, nozzles, tiprackSelected } = args;
-  const disposal = returnsTips(args, invariantContext) ? getFirstDisposal(invariantContext) : undefined;
+  const returnOldTip = returnsTips(args, invariantContext) ? returnTip(step) : [];
   const chosenTips = step.chosenTips.values();
   return () => {
     const { value: tipWell } = chosenTips.next();
     return [
+      ...returnOldTip,
       curryCommandCreator(replaceTip, {
         pipette,
         primaryNozzle,
         nozzles,
         tipRack: tiprackUri,
-        dropTipLocation: disposal ?? args.dropTipLocation,
+        dropTipLocation: args.dropTipLocation,
         ...(tipWell && tiprackSelected && { tipSelectionArgs: { tipRackId: tiprackSelected, tipWell } }),
       }),
     ];
@@ -27,15 +28,14 @@ export function makeTipChanges(step: Step): () => Creators {
 }
 
 /** After a tip load: back into the rack, if that is where the step's tips go. */
-export function finishTipLoad({ args, invariantContext, tiprackUri }: Step, isLast: boolean): Creators {
+export function finishTipLoad(step: Step, isLast: boolean): Creators {
+  const { args, invariantContext } = step;
   const isDone = isLast || args.changeTip === 'always';
-  return isDone && returnsTips(args, invariantContext)
-    ? [
-        curryWithoutPython(dropTip, {
-          pipette: args.pipette,
-          dropTipLocation: tiprackUri,
-          isReturnTip: true,
-        }),
-      ]
-    : [];
+  return isDone && returnsTips(args, invariantContext) ? returnTip(step) : [];
+}
+
+/** To its own place. */
+function returnTip({ args, tiprackUri }: Step): Creators {
+  const { pipette } = args;
+  return [curryWithoutPython(dropTip, { pipette, dropTipLocation: tiprackUri, isReturnTip: true })];
 }

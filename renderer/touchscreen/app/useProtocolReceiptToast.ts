@@ -28,8 +28,13 @@ export function useProtocolReceiptToast(): void {
   const knownIds = useRef(protocolIds);
 
   const announce = useEffectEvent(async (newIds: string[]) => {
+    let hasReceived = false;
     try {
-      for (const name of await Promise.all(newIds.map(id => fetchProtocolName(host, id)))) {
+      const protocols = await Promise.all(newIds.map(id => fetchProtocol(host, id)));
+      // Those are made here, on this screen.
+      const received = protocols.filter(({ protocolKind }) => protocolKind !== 'quick-transfer');
+      hasReceived = received.length > 0;
+      for (const name of received.map(getRobotProtocolDisplayName)) {
         makeToast(t('protocol_added', { protocol_name: truncateString(name, MAX_NAME_LENGTH) }), 'success', {
           buttonText: formatText(t('shared:close'), 'capitalize'),
           disableTimeout: true,
@@ -41,7 +46,7 @@ export function useProtocolReceiptToast(): void {
       return;
     }
     await cache.refresh(useProtocolsQuery.key(), 'protocols');
-    await playStatusBarAnimation(host, 'confirm');
+    if (hasReceived) await playStatusBarAnimation(host, 'confirm');
   });
 
   useEffect(() => {
@@ -52,7 +57,7 @@ export function useProtocolReceiptToast(): void {
   }, [protocolIds]);
 }
 
-async function fetchProtocolName(host: ApiHost, protocolId: string): Promise<string> {
+async function fetchProtocol(host: ApiHost, protocolId: string) {
   if (host === null) throw new Error('no host provider info inside of useProtocolReceiptToast');
-  return getRobotProtocolDisplayName((await getProtocol(host, protocolId)).data.data);
+  return (await getProtocol(host, protocolId)).data.data;
 }
