@@ -28,6 +28,7 @@ export function createMaintenanceRuns(robotType: RobotType, clock: Clock, notice
   return {
     current: () => current,
     create(labwareOffsets) {
+      const session = createOwnSession(robotType);
       current = {
         record: {
           id: randomUUID(),
@@ -35,8 +36,18 @@ export function createMaintenanceRuns(robotType: RobotType, clock: Clock, notice
           createdAt: clock.date(),
           current: true,
           labwareOffsets,
+          // What commands have loaded until somebody asks.
+          get pipettes() {
+            return session.pipettes;
+          },
+          get labware() {
+            return session.labware;
+          },
+          get modules() {
+            return session.modules;
+          },
         },
-        session: createOwnSession(robotType),
+        session,
         log: createCommandLog(clock, () => {}),
       };
       notices.notify(TOPIC);
