@@ -1,3 +1,4 @@
+import { useEffect, useState } from 'react';
 import { QM2_ROBOT_TYPE, QM3_ROBOT_TYPE, type RobotType } from '#definitions/constants.ts';
 import { useAppSelector } from '../store/hooks.ts';
 import { getLocalRobot, getRobotByName, getRobotModelByName } from './discovered-robots.ts';
@@ -18,6 +19,24 @@ export function useRobotType(robotName: string | null): RobotType {
 
 export function useIsRobotConnectable(robotName: string | null): boolean {
   return useAppSelector(state => getRobotByName(state, robotName)?.status === CONNECTABLE);
+}
+
+/** A robot that restarts its network is back sooner. */
+export const PATIENCE_WITH_ROBOTS_MS = 30_000;
+
+/** Whether the robot has been out of reach for so long that pages give way. */
+export function useIsRobotLost(robotName: string | null): boolean {
+  const isConnectable = useIsRobotConnectable(robotName);
+  const [isLost, setIsLost] = useState(false);
+  useEffect(() => {
+    if (isConnectable) return;
+    const timer = setTimeout(() => setIsLost(true), PATIENCE_WITH_ROBOTS_MS);
+    return () => {
+      clearTimeout(timer);
+      setIsLost(false);
+    };
+  }, [isConnectable]);
+  return isLost;
 }
 
 /** The robot on whose touchscreen this window runs; null on a computer. */

@@ -1,12 +1,11 @@
 import { useEffect, useState } from 'react';
+import { PATIENCE_WITH_ROBOTS_MS } from '#core/robots/hooks.ts';
 import { CONNECTABLE, UNREACHABLE, type ViewableRobot } from '#core/robots/viewable-robot.ts';
 
 /** In which a robot stands in the list, the best one first. */
 const GROUPS = ['connectable', 'healthy', 'failing', 'unreachable'] as const;
 export type RobotGroup = (typeof GROUPS)[number];
 
-/** A robot that restarts its network is back sooner. */
-const PATIENCE_MS = 30_000;
 const LOOK_MS = 5_000;
 
 interface Place {
@@ -59,5 +58,5 @@ function getNextPlace(place: Place | undefined, group: RobotGroup, now: number):
     return group === place.group && place.leavingSince === null ? place : { group, leavingSince: null };
   }
   if (place.leavingSince === null) return { ...place, leavingSince: now };
-  return now - place.leavingSince < PATIENCE_MS ? place : { group, leavingSince: null };
+  return now - place.leavingSince < PATIENCE_WITH_ROBOTS_MS ? place : { group, leavingSince: null };
 }

@@ -19,8 +19,9 @@ import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { showDropTipWizard } from '#renderer/wizards/drop-tip/show-drop-tip-wizard.tsx';
 import type { JogAxis, JogDirection } from '#renderer/wizards/jog/jog-table.ts';
 import { useJogQueue } from '#renderer/wizards/jog/useJogQueue.ts';
-import { useIsRobotGone, useRemoval } from '#renderer/wizards/run/useWizardRun.ts';
+import { useIsRobotGone } from '#renderer/wizards/run/useWizardRun.ts';
 import { HOME, moveRelative } from '../position-check/engine/command-blocks.ts';
+import { useLastWords } from '../position-check/engine/lpc-notices.ts';
 import type { LPCProps } from '../position-check/engine/useLPCLauncher.ts';
 import {
   atFirstWell,
@@ -110,12 +111,7 @@ export function useLegacyCheck({
     addActionToDocument,
   );
   const tip = useTipReminder(analysis, robotType);
-  const isClosedByUser = useRef(false);
-  useRemoval(() => tip.remind(isClosedByUser.current));
-  function onCloseClick(): void {
-    isClosedByUser.current = true;
-    endMaintenanceRun();
-  }
+  const onCloseClick = useLastWords(endMaintenanceRun, tip.remind);
 
   // --- Sending ---
 
@@ -404,14 +400,13 @@ function useTipReminder(
     }
   }
 
-  /** It takes the place of the notice that the check has ended by itself, and so has to tell that, too. */
-  function remind(isClosedByUser: boolean): void {
+  function remind(reason: string): void {
     const pipette = pipettes.find(({ id }) => id === pipetteWithTip.current);
     if (pipette === undefined) return;
     const { mount, pipetteName } = pipette;
     const pipetteSpecs = getPipetteNameSpecs(pipetteName);
     const reminder = t('tip_may_be_attached', { mount: t(mount) });
-    makeToast(isClosedByUser ? reminder : `${t('check_was_ended')} ${reminder}`, 'warning', {
+    makeToast(`${reason} ${reminder}`.trim(), 'warning', {
       closeButton: true,
       disableTimeout: true,
       ...(robotName &&

@@ -46,10 +46,16 @@ const RUN_POLL_MS = 5000;
 export interface ProtocolRunSetupProps {
   robotName: string;
   runId: string;
+  /** Hears whether a position check is open. */
+  onMeasuring: (isMeasuring: boolean) => void;
 }
 
 /** Everything that users prepare before a run, step by step. */
-export function ProtocolRunSetup({ robotName, runId }: ProtocolRunSetupProps): ReactElement | null {
+export function ProtocolRunSetup({
+  robotName,
+  runId,
+  onMeasuring,
+}: ProtocolRunSetupProps): ReactElement | null {
   const { t } = useTranslation(['run_details', 'protocol_setup']);
   const isKnownRobot = useDiscoveredRobot(robotName) !== null;
   const { isLoading } = useNotifyRunQuery(runId, { refetchInterval: RUN_POLL_MS });
@@ -60,6 +66,12 @@ export function ProtocolRunSetup({ robotName, runId }: ProtocolRunSetupProps): R
   const robotType = useRobotType(robotName);
   const { displayName: protocolName } = useRunProtocolSummary(runId);
   const lpcUtils = useLPCLauncher({ runId, robotType, protocolName });
+  const { showLPC } = lpcUtils;
+  useEffect(() => {
+    if (!showLPC) return;
+    onMeasuring(true);
+    return () => onMeasuring(false);
+  }, [showLPC, onMeasuring]);
   useSyncRunCameraSettings(runId);
   useReportStorageWarning(robotName, runId);
 
@@ -90,7 +102,7 @@ export function ProtocolRunSetup({ robotName, runId }: ProtocolRunSetupProps): R
   );
 }
 
-interface StepsProps extends ProtocolRunSetupProps {
+interface StepsProps extends Omit<ProtocolRunSetupProps, 'onMeasuring'> {
   analysis: ProtocolAnalysis;
   hasStarted: boolean;
   orderedSteps: readonly SetupStepKey[];

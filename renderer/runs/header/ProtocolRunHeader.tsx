@@ -15,7 +15,7 @@ import { RUN_STATUS_POLL_MS, useRunTimes } from '#core/data/run-status-hooks.ts'
 import { getModalPortalEl } from '#core/frame/portals.tsx';
 import { useToaster } from '#core/frame/toaster-context.ts';
 import { formatTimestamp } from '#core/helpers/times.ts';
-import { useIsRobotConnectable } from '#core/robots/hooks.ts';
+import { useIsRobotLost } from '#core/robots/hooks.ts';
 import {
   useMostRecentRunAnalysis,
   useProtocolOfRun,
@@ -51,6 +51,8 @@ export interface ProtocolRunHeaderProps {
   robotName: string;
   /** Another run is being made of this one, which is left alone meanwhile. */
   isCloning?: boolean;
+  /** Somebody measures for it: the page stays even without its robot. */
+  isMeasuring?: boolean;
   onJumpToStep: (index: number) => void;
   ref?: Ref<HTMLDivElement>;
 }
@@ -60,17 +62,17 @@ export function ProtocolRunHeader({
   runId,
   robotName,
   isCloning = false,
+  isMeasuring = false,
   onJumpToStep,
   ref,
 }: ProtocolRunHeaderProps): ReactElement {
   const run = useNotifyRunQuery(runId, { refetchInterval: RUN_STATUS_POLL_MS, enabled: !isCloning }).data
     ?.data;
   const navigate = useNavigate();
-  const isConnectable = useIsRobotConnectable(robotName);
-  const isKnown = run !== undefined;
+  const mustLeave = useIsRobotLost(robotName) && run !== undefined && !isMeasuring;
   useEffect(() => {
-    if (isKnown && !isConnectable) void navigate('/devices');
-  }, [isKnown, isConnectable, navigate]);
+    if (mustLeave) void navigate('/devices');
+  }, [mustLeave, navigate]);
 
   return (
     <div ref={ref}>

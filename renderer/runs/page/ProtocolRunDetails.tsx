@@ -49,6 +49,7 @@ function PageContents({ runId, robotName, tab }: { runId: string; robotName: str
   const headerRef = useRef<HTMLDivElement>(null);
   const previewRef = useRef<CommandListHandle>(null);
   const [jumpedIndex, setJumpedIndex] = useState<number | null>(null);
+  const [isMeasuring, setIsMeasuring] = useState(false);
   const isCloning = useRerun(runId, robotName);
   useErrorImageCapturedToast(runId);
   const path = `/devices/${robotName}/protocol-runs/${runId}`;
@@ -71,6 +72,7 @@ function PageContents({ runId, robotName, tab }: { runId: string; robotName: str
         runId={runId}
         robotName={robotName}
         isCloning={isCloning}
+        isMeasuring={isMeasuring}
         onJumpToStep={jumpToStep}
       />
       <RunTabs runId={runId} robotName={robotName} path={path} tab={tab} isNavigationSuppressed={isCloning} />
@@ -81,7 +83,7 @@ function PageContents({ runId, robotName, tab }: { runId: string; robotName: str
           <>
             {/* It stays while another tab shows, since the start button asks what it finds out. */}
             <div hidden={tab !== 'setup'}>
-              <ProtocolRunSetup runId={runId} robotName={robotName} />
+              <ProtocolRunSetup runId={runId} robotName={robotName} onMeasuring={setIsMeasuring} />
               <div className={styles.back_to_top}>
                 <BackToTopButton protocolRunHeaderRef={headerRef} robotName={robotName} sourceLocation="" />
               </div>

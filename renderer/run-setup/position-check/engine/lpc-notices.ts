@@ -1,8 +1,10 @@
+import { useRef } from 'react';
 import { useToaster } from '#core/frame/toaster-context.ts';
 import { useAppDispatch } from '#core/store/hooks.ts';
 import { clearSnackbarStatus } from '#core/store/position-check/reducer.ts';
 import type { OffsetSnackbarStatus } from '#core/store/position-check/state.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
+import { useRemoval } from '#renderer/wizards/run/useWizardRun.ts';
 
 const LPC_SAVED_TOAST_MS = 3000;
 
@@ -39,5 +41,19 @@ export function useLPCSuccessToast(): { makeSuccessToast: (labwareDisplayName: s
         duration: LPC_SAVED_TOAST_MS,
         closeButton: true,
       }),
+  };
+}
+
+/**
+ * For what a check must still tell once it is gone. That takes the place of the notice that the check has ended by
+ * itself, and so gets that as the reason, or an empty one. Returns what closes the check at the user's wish.
+ */
+export function useLastWords(close: () => void, tell: (reason: string) => void): () => void {
+  const { t } = useTranslation('labware_position_check');
+  const isClosedByUser = useRef(false);
+  useRemoval(() => tell(isClosedByUser.current ? '' : t('check_was_ended')));
+  return () => {
+    isClosedByUser.current = true;
+    close();
   };
 }

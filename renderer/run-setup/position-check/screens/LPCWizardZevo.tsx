@@ -5,6 +5,7 @@ import { useAppDispatch, useAppSelector, useAppStore } from '#core/store/hooks.t
 import { finishLPC, goBackLastStep, proceedStep } from '#core/store/position-check/reducer.ts';
 import type { LPCStep } from '#core/store/position-check/state.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
+import { useLastWords } from '../engine/lpc-notices.ts';
 import { useLPCCommands } from '../engine/useLPCCommands.ts';
 import { useLPCHeaderCommands } from '../engine/useLPCHeaderCommands.ts';
 import type { LPCProps } from '../engine/useLPCLauncher.ts';
@@ -16,22 +17,17 @@ import { LPCDoorOpen, LPCFatalError, LPCProbeNotAttached, LPCRobotInMotion } fro
 import { LPCWizardContext, useLPCWizard } from './wizard-context.ts';
 
 /** Measures with the calibration probe how far labware stands from where its definition says. */
-export function LPCWizardZevo(props: LPCProps): ReactElement {
-  const { runId } = props;
+export function LPCWizardZevo(launched: LPCProps): ReactElement {
+  const { runId } = launched;
   const dispatch = useAppDispatch();
+  const onCloseClick = useUnsavedNotice(launched);
+  const props = { ...launched, onCloseClick };
   const isOnDevice = useAppSelector(getIsOnDevice);
   const proceed = (toStep?: LPCStep) => void dispatch(proceedStep(runId, toStep));
   const utils = useLPCCommands(props);
   const headerCommands = useLPCHeaderCommands({ LPCHandlerUtils: utils, proceedStep: proceed, runId });
 
   const failedSaveToast = useRef<string | null>(null);
-  const tellUnsaved = useTellUnsavedOffsets(runId);
-  const finish = useEffectEvent(() => {
-    tellUnsaved();
-    dispatch(finishLPC(runId));
-  });
-  useEffect(() => () => finish(), []);
-
   return (
     <LPCWizardContext
       value={{
@@ -48,21 +44,29 @@ export function LPCWizardZevo(props: LPCProps): ReactElement {
   );
 }
 
-/** A check may end in many ways, some of them without a question. */
-function useTellUnsavedOffsets(runId: string): () => void {
+/** A check may end in many ways, some of them without a question. Returns what closes it at the user's wish. */
+function useUnsavedNotice({ runId, onCloseClick }: LPCProps): () => void {
   const store = useAppStore();
   const { t } = useTranslation('labware_position_check');
   const { t: tCommand } = useTranslation('protocol_command_text');
   const { makeToast } = useToaster();
-  return () => {
-    const offsets = listUnsavedOffsets(store.getState(), runId, t, tCommand);
-    if (offsets.length === 0) return;
-    makeToast(offsets.join(', '), 'warning', {
+  const unsaved = useRef<string[]>([]);
+
+  // At once: what the robot has is soon read into their place.
+  const finish = useEffectEvent(() => {
+    unsaved.current = listUnsavedOffsets(store.getState(), runId, t, tCommand);
+    store.dispatch(finishLPC(runId));
+  });
+  useEffect(() => () => finish(), []);
+
+  return useLastWords(onCloseClick, reason => {
+    if (unsaved.current.length === 0) return;
+    makeToast([unsaved.current.join(', '), reason].filter(Boolean).join('. '), 'warning', {
       heading: t('unsaved_offsets_lost'),
       closeButton: true,
       disableTimeout: true,
     });
-  };
+  });
 }
 
 function LPCWizardContent(): ReactElement {

@@ -13,33 +13,14 @@ import { createFakeRobot, refuse, renderWithRobot } from '#renderer/testing/fake
 import { analysis, offset, plate, point, RUN, startCheck, uri } from '../check-fixture.ts';
 import { LPCWizardZevo } from './LPCWizardZevo.tsx';
 
-test('what the robot did not save stays, is named, and can be saved again', async () => {
-  const inD2 = offset('d2', 'D2', point(3));
-  const { store, labwareInfo, findLocation, measure, save } = startCheck([
-    offset('any', ANY_LOCATION, point(1)),
-    inD2,
-  ]);
-  measure(ANY_LOCATION, point(10), point(11));
-  store.dispatch(resetOffsetToDefault(RUN, uri, findLocation('D2').locationDetails));
-  store.dispatch(proceedStep(RUN, 'HANDLE_LABWARE'));
-  store.dispatch(setSelectedLabwareUri(RUN, uri));
-  store.dispatch(proceedHandleLwSubstep(RUN, true));
-
-  const robot = createFakeRobot({
-    'POST /labwareOffsets': { data: [offset('new', ANY_LOCATION, point(2))] },
-    // An earlier one of the same place would hold again.
-    'POST /labwareOffsets/searches': {
-      data: [inD2, { ...offset('older', 'D2', point(4)), createdAt: '2025-01-01T00:00:00Z' }],
-    },
-    'DELETE /labwareOffsets/older': { data: {} },
-    'DELETE /labwareOffsets/d2': () => {
-      throw refuse(500);
-    },
-  });
+function openWizard(
+  { store, labwareInfo }: Pick<ReturnType<typeof startCheck>, 'store' | 'labwareInfo'>,
+  robot = createFakeRobot(),
+) {
   const makeToast = vi.fn(() => 'not saved');
   const eatToast = vi.fn();
   const nothing = () => {};
-  renderWithRobot(
+  const { unmount } = renderWithRobot(
     <LPCWizardZevo
       runId={RUN}
       robotType="RU-3 Voziredu"
@@ -72,6 +53,33 @@ test('what the robot did not save stays, is named, and can be saved again', asyn
       ),
     },
   );
+  return { makeToast, eatToast, unmount };
+}
+
+test('what the robot did not save stays, is named, and can be saved again', async () => {
+  const inD2 = offset('d2', 'D2', point(3));
+  const { store, labwareInfo, findLocation, measure, save } = startCheck([
+    offset('any', ANY_LOCATION, point(1)),
+    inD2,
+  ]);
+  measure(ANY_LOCATION, point(10), point(11));
+  store.dispatch(resetOffsetToDefault(RUN, uri, findLocation('D2').locationDetails));
+  store.dispatch(proceedStep(RUN, 'HANDLE_LABWARE'));
+  store.dispatch(setSelectedLabwareUri(RUN, uri));
+  store.dispatch(proceedHandleLwSubstep(RUN, true));
+
+  const robot = createFakeRobot({
+    'POST /labwareOffsets': { data: [offset('new', ANY_LOCATION, point(2))] },
+    // An earlier one of the same place would hold again.
+    'POST /labwareOffsets/searches': {
+      data: [inD2, { ...offset('older', 'D2', point(4)), createdAt: '2025-01-01T00:00:00Z' }],
+    },
+    'DELETE /labwareOffsets/older': { data: {} },
+    'DELETE /labwareOffsets/d2': () => {
+      throw refuse(500);
+    },
+  });
+  const { makeToast, eatToast } = openWizard({ store, labwareInfo }, robot);
   const writes = () => robot.calls().filter(call => /^(POST|DELETE) \/labwareOffsets/.test(call));
 
   fireEvent.click(screen.getByRole('button', { name: 'Save' }));
@@ -95,4 +103,17 @@ test('what the robot did not save stays, is named, and can be saved again', asyn
   await screen.findByText('Select a labware to see its offset data.');
   expect(findLocation('D2').existingOffset).toBeNull();
   expect(eatToast).toHaveBeenCalledWith('not saved');
+});
+
+test('one notice tells why a check has ended, and what was lost with it', async () => {
+  const check = startCheck([offset('any', ANY_LOCATION, point(1))]);
+  check.measure(ANY_LOCATION, point(10), point(11));
+  const { makeToast, unmount } = openWizard(check);
+  unmount();
+  await waitFor(() => expect(makeToast).toHaveBeenCalledOnce());
+  expect(makeToast.mock.calls[0]).toMatchObject([
+    expect.stringMatching(/Plate.*another app has taken it over/),
+    'warning',
+    { heading: 'These labware offsets were not saved' },
+  ]);
 });
