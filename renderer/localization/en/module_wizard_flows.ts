@@ -65,6 +65,9 @@ export const module_wizard_flows = {
   module_setup: 'Module setup',
   module_start_setup: 'Start setup',
   module_too_hot: 'Module is too hot to calibrate. Let it cool down first.',
+  module_unplugged: '{{module}} not found',
+  module_unplugged_description:
+    'Connect the module to the robot and switch it on. Its setup then goes on here.',
   move_gantry_to_front: 'Move gantry to front',
   next: 'Next',
   pipette_probe: 'Calibration probe',

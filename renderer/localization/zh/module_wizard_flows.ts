@@ -62,6 +62,8 @@ export const module_wizard_flows: TranslationOf<typeof English> = {
   module_setup: '模块设置',
   module_start_setup: '开始设置',
   module_too_hot: '模块温度过高，无法校准。请先让其冷却。',
+  module_unplugged: '未找到{{module}}',
+  module_unplugged_description: '请将模块连接到工作站并打开电源。设置随后将在此继续。',
   move_gantry_to_front: '将龙门架移到前方',
   next: '下一步',
   pipette_probe: '校准探头',

@@ -62,6 +62,9 @@ export function ModuleWizardFlows({
 
   function getContent(): ReactElement | null {
     if (run.isExiting) return <SimpleWizardInProgressBody description={t('stand_back_robot_in_motion')} />;
+    if (!isChooserShown && wizard.isUnplugged && !run.isRobotMoving) {
+      return <Unplugged module={module} dismissError={() => setError(null)} />;
+    }
     if (error) return <ErrorScreen error={error} dismiss={() => setError(null)} />;
     if (!isChooserShown && (section === null || (run.isRobotMoving && run.runId === null))) {
       const name = getModuleDisplayName(module.moduleModel);
@@ -126,6 +129,27 @@ function ErrorScreen({ error, dismiss }: { error: ModuleWizardError; dismiss: ()
       {...look}
       header={t('error_during_setup')}
       subHeader={t.rich('branded:module_setup_failed', { block: <p /> }, { error: error.message })}
+    />
+  );
+}
+
+/** Until the module is back. What failed without it can then be tried again. */
+function Unplugged({
+  module,
+  dismissError,
+}: {
+  module: AttachedModule;
+  dismissError: () => void;
+}): ReactElement {
+  const { t } = useTranslation('module_wizard_flows');
+  const dismiss = useEffectEvent(dismissError);
+  useEffect(() => dismiss(), []);
+  return (
+    <SimpleWizardBody
+      isSuccess={false}
+      iconColor={COLORS.yellow50}
+      header={t('module_unplugged', { module: getModuleDisplayName(module.moduleModel) })}
+      subHeader={t('module_unplugged_description')}
     />
   );
 }

@@ -3,7 +3,7 @@ import type { CreateCommand } from '#contract/robot-api/commands.ts';
 import type { AttachedModule } from '#contract/robot-api/hardware.ts';
 import { isDoorOpenConflictError } from '#core/api/refusals.ts';
 import { getErrorMessage } from '#core/api/request-error.ts';
-import { useAttachedModules } from '#core/data/hardware-queries.ts';
+import { useModulesQuery } from '#core/data/hardware-queries.ts';
 import { useNotifyDeckConfigurationQuery } from '#core/data/notified-queries.ts';
 import { useCreateLiveCommandMutation } from '#core/data/run-writes.ts';
 import { useFailureText } from '#core/frame/failures.ts';
@@ -33,9 +33,9 @@ export function useModuleWizardState({ attachedModule, closeFlow, onComplete }: 
   const [stopCommands, setStopCommands] = useState<readonly CreateCommand[]>([]);
   const getFailureText = useFailureText();
 
-  const liveModules = useAttachedModules({ refetchInterval: 5000 });
-  const module =
-    liveModules.find(({ serialNumber }) => serialNumber === chosenModule?.serialNumber) ?? chosenModule;
+  const liveModules = useModulesQuery({ refetchInterval: 5000 }).data?.data;
+  const liveModule = liveModules?.find(({ serialNumber }) => serialNumber === chosenModule?.serialNumber);
+  const module = liveModule ?? chosenModule;
   const deckConfig = useNotifyDeckConfigurationQuery().data ?? [];
   const pipette = getFirstCalibratedPipette(useAttachedPipettes());
   const steps = module ? getModuleWizardSteps(module.moduleType) : [];
@@ -88,6 +88,8 @@ export function useModuleWizardState({ attachedModule, closeFlow, onComplete }: 
   const proceed = () => setStepIndex(index => Math.min(index + 1, steps.length - 1));
   return {
     module,
+    /** While its firmware is written it may well be away. */
+    isUnplugged: chosenModule !== null && liveModules !== undefined && !liveModule && !isUpdating,
     section: steps[stepIndex] ?? null,
     stepIndex,
     lastIndex: steps.length - 1,
