@@ -11,6 +11,8 @@ export interface SliderProps {
   adjustValue: (value: number) => void;
   min?: number;
   label?: string;
+  /** Names it for screen readers, where another text is its label. */
+  'aria-labelledby'?: string;
   /** The colour of the part that isn't filled. */
   backgroundColor?: string;
   type?: 'large' | 'small';
@@ -21,6 +23,7 @@ export function Slider({
   adjustValue,
   min = 1,
   label,
+  'aria-labelledby': labelledBy,
   backgroundColor,
   type = 'large',
 }: SliderProps): ReactElement {
@@ -41,6 +44,7 @@ export function Slider({
           max={MAXIMUM}
           value={value}
           aria-label={label}
+          aria-labelledby={labelledBy}
           className={styles.slider}
           onChange={event => adjustValue(Number(event.target.value))}
         />

@@ -1,4 +1,4 @@
-import type { ReactElement } from 'react';
+import { type ReactElement, useId } from 'react';
 import { PrimaryButton } from '#components/buttons/PrimaryButton.tsx';
 import { SecondaryButton } from '#components/buttons/SecondaryButton.tsx';
 import { Slider } from '#components/forms/Slider.tsx';
@@ -63,6 +63,7 @@ export function CameraControls({ onClose, runId }: CameraControlsProps): ReactEl
 
 function CameraControlSettings({ settings }: { settings: EditedImageSettings }): ReactElement {
   const { t } = useTranslation('device_settings');
+  const id = useId();
   const sliders = [
     ['brightness', 'adjust_brightness', settings.adjustBrightness],
     ['contrast', 'adjust_contrast', settings.adjustContrast],
@@ -91,8 +92,11 @@ function CameraControlSettings({ settings }: { settings: EditedImageSettings }):
       {sliders.map(([name, description, adjust]) => (
         <div key={name} className={styles.setting}>
           <Divider />
+          <StyledText as="h3" id={`${id}${name}`} desktopStyle="bodyDefaultSemiBold">
+            {t(name)}
+          </StyledText>
           <StyledText desktopStyle="bodyDefaultRegular">{t(description)}</StyledText>
-          <Slider label={t(name)} min={0} value={settings[name]} adjustValue={adjust} />
+          <Slider aria-labelledby={`${id}${name}`} min={0} value={settings[name]} adjustValue={adjust} />
         </div>
       ))}
     </div>

@@ -574,6 +574,8 @@ export const device_settings = {
   recalibrate_tip_and_pipette: 'Recalibrate tip length and pipette offset',
   recalibration_recommended: 'Recalibration recommended',
   reinstall: 'Reinstall',
+  release_not_downloaded:
+    'The software for this robot could not be downloaded. Check the internet connection of this computer and try again. You can also update from a file: open the advanced settings of the robot and go to "{{setting}}".',
   release_notes: 'Release notes',
   remind_me_later: 'Remind me later',
   rename_robot: 'Rename robot',

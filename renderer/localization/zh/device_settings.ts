@@ -541,6 +541,8 @@ export const device_settings: TranslationOf<typeof English> = {
   recalibrate_tip_and_pipette: '重新校准吸头长度和移液器偏移',
   recalibration_recommended: '建议重新校准',
   reinstall: '重新安装',
+  release_not_downloaded:
+    '无法下载此工作站的软件。请检查此电脑的互联网连接，然后重试。您也可以通过文件更新：打开工作站的高级设置，找到“{{setting}}”。',
   release_notes: '发布说明',
   remind_me_later: '稍后提醒我',
   rename_robot: '重命名工作站',

@@ -13,7 +13,7 @@ export interface ResultModalProps {
 
 /** Tells how it goes with joining a network. */
 export function ResultModal({ ssid, isPending, error, onClose }: ResultModalProps): ReactElement {
-  const { t } = useTranslation(['device_settings', 'shared']);
+  const { t } = useTranslation(['device_settings', 'branded', 'shared']);
   const getFailureText = useFailureText(
     `${t('likely_incorrect_password')} ${t('please_check_credentials')}.`,
   );
@@ -26,6 +26,7 @@ export function ResultModal({ ssid, isPending, error, onClose }: ResultModalProp
         <p>
           {t('connect_to_wifi_network_failure', { ssid })}. {t('please_check_credentials')}.
         </p>
+        <p>{t('branded:general_error_message')}</p>
       </AlertModal>
     );
   }

@@ -10,6 +10,7 @@ import { getErrorMessage } from '#core/api/request-error.ts';
 import { QUIET_DOCUMENTATION_STATE } from '#core/data/documentation-state.ts';
 import { useCreateLiveCommandMutation } from '#core/data/run-writes.ts';
 import { useLatest } from '#core/data/useLatest.ts';
+import { getFileFailureKey } from '#core/helpers/file-failures.ts';
 import type { RobotUpdateSession } from '#core/robot-update/robot-update-slice.ts';
 import { getRobotUpdateError } from '#core/robot-update/selectors.ts';
 import { useRobotType } from '#core/robots/hooks.ts';
@@ -35,7 +36,7 @@ export function RobotUpdateProgressModal({
   session,
   closeRobotUpdate,
 }: RobotUpdateProgressModalProps): ReactElement {
-  const { t } = useTranslation('device_settings');
+  const { t } = useTranslation(['device_settings', 'protocol_info']);
   const { updateStep, progressPercent } = useRobotSoftwareUpdateProgress(robotName, session);
   const error = useAppSelector(state => getRobotUpdateError(state, robotName));
   const initStatus = useRobotUpdateInitializationStatus();
@@ -45,6 +46,14 @@ export function RobotUpdateProgressModal({
   const isOver = error !== null || (updateStep === 'finished' && initStatus !== 'INITIALIZING');
   const texts = getRobotUpdateProgressText(t, updateStep, isStalled, robotName, initStatus);
   const isStalledOnTheWay = isStalled && updateStep !== 'restart' && updateStep !== 'finished';
+
+  function describeError(): string | null {
+    if (error === null || session.step !== 'downloadFile') return error;
+    const fileFailure = getFileFailureKey(error);
+    if (fileFailure) return t(`protocol_info:${fileFailure}`);
+    return t('release_not_downloaded', { setting: t('update_robot_software') });
+  }
+
   return (
     <Modal
       title={`${t('updating')} ${robotName}`}
@@ -54,7 +63,7 @@ export function RobotUpdateProgressModal({
       footer={isOver && <RobotUpdateProgressFooter closeRobotUpdate={closeRobotUpdate} />}
     >
       {isOver ? (
-        <RobotUpdateResultMessage robotName={robotName} errorMessage={error} />
+        <RobotUpdateResultMessage robotName={robotName} errorMessage={describeError()} />
       ) : (
         <LayoutBox flexDirection="column" alignItems="center" gap="1.5rem" padding="3rem">
           <StyledText as="p" desktopStyle="bodyDefaultRegular" role="status">

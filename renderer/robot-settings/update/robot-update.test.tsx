@@ -149,7 +149,12 @@ test('a robot is updated from the file to its new version', async () => {
 
 test('a robot that leaves the last steps to the window is told to commit and to restart', async () => {
   around.answers[BEGIN] = [refusal(409), ok({ token: 'abc' })];
-  around.answers[STATUS] = stages('awaiting-file', 'writing', 'done', 'ready-for-restart');
+  // One answer gets lost on the way.
+  around.answers[STATUS] = [
+    ...stages('awaiting-file', 'writing'),
+    refusal(502),
+    ...stages('done', 'ready-for-restart'),
+  ];
   await openWindow().start();
   expect(session()?.step).toBe('finished');
   const writes = requests.filter(route => !route.startsWith('GET'));

@@ -41,9 +41,9 @@ export async function pollRobotUpdateSessionStatus({
       lastStatus = (await getRobotUpdateSessionStatus(hostConfig, pathPrefix, token)).data;
       isMissed = false;
     } catch (error) {
-      if (!completeOnRequestError) throw error;
       // A single answer may get lost while the robot goes on, and nobody would hear what becomes of the update.
-      if (isMissed) return lastStatus;
+      if (isMissed && completeOnRequestError) return lastStatus;
+      if (isMissed) throw error;
       isMissed = true;
       await pause(ROBOT_UPDATE_STATUS_POLL_MS, signal);
       continue;
