@@ -46,14 +46,14 @@ export function LabwareLanding(): ReactElement {
   const [builder, setBuilder] = useState<'closed' | 'open' | 'saving'>('closed');
   const [selected, setSelected] = useState<LabwareItem | null>(null);
   const items = useMemo(() => listLabware(customFiles, sort, filter), [customFiles, sort, filter]);
-  const { forgetRefusals } = useImportNotices(isImported => {
+  const { forgetOutcomes } = useImportNotices(isImported => {
     setIsImportOpen(false);
     // A refused definition can be put right: its answers are still there.
     if (builder === 'saving') setBuilder(isImported ? 'closed' : 'open');
   });
 
   function saveDefinition(text: string): void {
-    forgetRefusals();
+    forgetOutcomes();
     setBuilder('saving');
     dispatch(addCustomLabwareFileFromCreator(text));
   }
@@ -68,7 +68,7 @@ export function LabwareLanding(): ReactElement {
           <SecondaryButton
             type="button"
             onClick={() => {
-              forgetRefusals();
+              forgetOutcomes();
               setIsImportOpen(true);
             }}
           >

@@ -18,15 +18,16 @@ const REASON_BY_TYPE = {
 
 /**
  * Tells which files were imported, and which ones were refused and why. As a newer notice takes the place of the one
- * before, it repeats the refusals since the import was opened.
+ * before, it repeats what has become of the others since the import was opened.
  */
-export function useImportNotices(onOutcome: (isImported: boolean) => void): { forgetRefusals: () => void } {
+export function useImportNotices(onOutcome: (isImported: boolean) => void): { forgetOutcomes: () => void } {
   const { t } = useTranslation(['labware_landing', 'branded']);
   const dispatch = useAppDispatch();
   const { makeToast } = useToaster();
   const failure = useAppSelector(getAddLabwareFailure);
   const newLabware = useAppSelector(getAddNewLabwareName);
-  const refusals = useRef<readonly string[]>([]);
+  const outcomes = useRef<readonly string[]>([]);
+  const hasRefusals = useRef(false);
 
   function describeFailure({ file, errorMessage }: AddLabwareFailure): string {
     if (file === null) return describeMessage(errorMessage);
@@ -41,18 +42,18 @@ export function useImportNotices(onOutcome: (isImported: boolean) => void): { fo
     return [t(isWithFolder ? 'unable_to_store' : 'unable_to_upload'), message].filter(Boolean).join(' ');
   }
 
-  function tell(lines: readonly string[]): void {
-    const hasRefusals = refusals.current.length > 0;
-    makeToast(lines.join('\n'), hasRefusals ? 'error' : 'success', {
+  function tell(outcome: string, isImported: boolean): void {
+    outcomes.current = [...outcomes.current, outcome];
+    if (!isImported) hasRefusals.current = true;
+    makeToast(outcomes.current.join('\n'), hasRefusals.current ? 'error' : 'success', {
       closeButton: true,
-      disableTimeout: hasRefusals,
+      disableTimeout: hasRefusals.current,
     });
+    onOutcome(isImported);
   }
 
   const tellFailure = useEffectEvent(() => {
-    refusals.current = [...refusals.current, describeFailure(failure)];
-    tell(refusals.current);
-    onOutcome(false);
+    tell(describeFailure(failure), false);
     dispatch(clearAddCustomLabwareFailure());
   });
   const hasFailed = failure.file !== null || failure.errorMessage !== null;
@@ -61,8 +62,7 @@ export function useImportNotices(onOutcome: (isImported: boolean) => void): { fo
   }, [hasFailed]);
 
   const tellSuccess = useEffectEvent((filename: string) => {
-    tell([...refusals.current, t('imported', { filename })]);
-    onOutcome(true);
+    tell(t('imported', { filename }), true);
     dispatch(clearNewLabwareName());
   });
   useEffect(() => {
@@ -70,8 +70,9 @@ export function useImportNotices(onOutcome: (isImported: boolean) => void): { fo
   }, [newLabware.filename]);
 
   return {
-    forgetRefusals() {
-      refusals.current = [];
+    forgetOutcomes() {
+      outcomes.current = [];
+      hasRefusals.current = false;
     },
   };
 }
