@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import { mkdir, readdir, readFile, rename, rm, stat, unlink, writeFile } from 'node:fs/promises';
+import { mkdir, readdir, readFile, rename, rm, stat, writeFile } from 'node:fs/promises';
 import { join, parse } from 'node:path';
 import { shell } from 'electron';
 import type { UncheckedLabwareFile } from '#contract/labware-files.ts';
@@ -80,7 +80,7 @@ export async function getFileName(folder: string, base: string, extension: strin
   }
 }
 
-/** Moves the file to the system's trash; deletes it where there is none. */
+/** Moves the file to the system's trash; deletes it where there is none. One that has gone already is no failure. */
 export async function removeLabwareFile(path: string): Promise<void> {
-  await shell.trashItem(path).catch(() => unlink(path));
+  await shell.trashItem(path).catch(() => rm(path, { force: true }));
 }

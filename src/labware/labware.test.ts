@@ -139,12 +139,14 @@ test('a duplicate takes the place of the others, also when it lies beside them',
 
   rmSync(duplicate.filename);
   const before = readdirSync(folder);
-  await send(addCustomLabware(duplicate), deleteCustomLabwareFile(duplicate.filename));
+  await send(addCustomLabware(duplicate));
   expect(readdirSync(folder)).toEqual(before);
   expect(received.at(-1)?.payload).toEqual({
     labware: null,
     message: expect.stringContaining('no such file'),
   });
+  await send(deleteCustomLabwareFile(duplicate.filename));
+  expect(kindsByName()).toEqual({ 'other.json': 'VALID' });
 });
 
 test('a chosen folder is listed, and one that cannot be read says why', async () => {
