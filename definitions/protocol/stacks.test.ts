@@ -39,6 +39,7 @@ test('the deck at the start: whole stacks only, stored and spare labware, module
     labwareId: 'plate',
     definitionUri: 'quillmark/biorad_96_wellplate_200ul_pcr/1',
     displayName: 'Assay plate',
+    definitionName: 'Bio-Rad 96 Well Plate 200 µL PCR',
   });
 
   expect(Object.keys(getLabwareStacks(stacks))).toEqual(['C2', 'B2']);
@@ -99,10 +100,16 @@ test('a stack appears once, at its full height, with its lid; lid stacks count f
         labwareId: 'plate',
         definitionUri: getLabwareDefURI(plate),
         displayName: 'Cells',
+        definitionName: tubes.metadata.displayName,
         lidId: 'lid',
         lidDisplayName: lid.metadata.displayName,
       },
-      { labwareId: 'adapter', definitionUri: getLabwareDefURI(tubes), displayName: 'Adapter' },
+      {
+        labwareId: 'adapter',
+        definitionUri: getLabwareDefURI(tubes),
+        displayName: 'Adapter',
+        definitionName: tubes.metadata.displayName,
+      },
     ],
   ]);
   expect(idsByLocation(stacks)).toMatchObject({ A2: [['top', 'bottom']], offDeck: [['1', '2', '3']] });

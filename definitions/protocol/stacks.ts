@@ -5,6 +5,8 @@ export interface LabwareStackItem {
   labwareId: string;
   definitionUri: string;
   displayName: string;
+  /** What the labware is, where the protocol has a name of its own for it. */
+  definitionName?: string;
   lidId?: string;
   lidDisplayName?: string;
 }

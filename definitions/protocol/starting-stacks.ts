@@ -199,7 +199,7 @@ function getLabwareBeneath(sequence: RunLocationSequence, loaded: Loaded): Labwa
     return {
       labwareId,
       definitionUri,
-      displayName: displayName ?? loaded.definitions[definitionUri]?.metadata.displayName ?? '',
+      ...nameLabware(displayName, loaded.definitions[definitionUri]),
       ...loaded.lids.get(item.lidId ?? ''),
     };
   });
@@ -210,9 +210,18 @@ function toLabwareItem({ params, result }: CommandOfType<'loadLabware'>, loaded:
   return {
     labwareId,
     definitionUri: getUri(result?.definition),
-    displayName: params.displayName ?? result?.definition?.metadata.displayName ?? '',
+    ...nameLabware(params.displayName, result?.definition),
     ...loaded.lidByLabwareId.get(labwareId),
   };
+}
+
+function nameLabware(
+  ownName: string | null | undefined,
+  definition: LabwareDefinition | null | undefined,
+): Pick<LabwareStackItem, 'displayName' | 'definitionName'> {
+  const definitionName = definition?.metadata.displayName ?? '';
+  const isRenamed = ownName != null && definitionName !== '' && ownName !== definitionName;
+  return { displayName: ownName ?? definitionName, ...(isRenamed && { definitionName }) };
 }
 
 /** Bottom first. */

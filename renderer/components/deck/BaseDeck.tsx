@@ -1,4 +1,4 @@
-import { type ComponentProps, type ReactElement, type ReactNode, useMemo } from 'react';
+import { type ComponentProps, type CSSProperties, type ReactElement, type ReactNode, useMemo } from 'react';
 import { ABSORBANCE_READER_TYPE, QM2_ROBOT_TYPE, type RobotType } from '#definitions/constants.ts';
 import { WASTE_CHUTE_FIXTURES } from '#definitions/deck/constants.ts';
 import { getDeckDefFromRobotType } from '#definitions/deck/lookups.ts';
@@ -72,6 +72,7 @@ export function BaseDeck({
   );
   const { x, y, width, height } = getDeckViewBox(deck);
   const extraWidth = hasWideModule ? STACKER_VIEWBOX_EXTRA_WIDTH : 0;
+  const drawnWidth = width + extraWidth;
   const extraFront = hasWasteChute && showSlotLabels ? ROOM_FOR_LABEL_BELOW_WASTE_CHUTE : 0;
 
   return (
@@ -79,11 +80,12 @@ export function BaseDeck({
       viewBox={formatViewBox({
         x,
         y: y - extraFront,
-        width: width + extraWidth,
+        width: drawnWidth,
         height: height + extraFront,
       })}
       role="group"
       aria-label={t('deck_map')}
+      style={{ '--deck-width': drawnWidth } as CSSProperties}
       {...svgProps}
     >
       {robotType === QM2_ROBOT_TYPE ? (

@@ -10,6 +10,8 @@ import styles from './deck.module.css';
 
 export interface LabwareInfoProps {
   displayName: string | null;
+  /** What the labware is, below a name that the protocol gives it. */
+  definitionName?: string;
   labwareId: string;
   labwareHasLiquid?: boolean;
   hover?: boolean;
@@ -18,6 +20,7 @@ export interface LabwareInfoProps {
 /** The name of a labware, as a bar. */
 export function LabwareInfo({
   displayName,
+  definitionName,
   labwareId,
   labwareHasLiquid = false,
   hover = false,
@@ -28,7 +31,10 @@ export function LabwareInfo({
       className={clsx(styles.labware_info_container, hover && styles.labware_info_hovered)}
     >
       <div className={styles.labware_info_text_container}>
-        {displayName}
+        <div>
+          <div className={styles.labware_name}>{displayName}</div>
+          {definitionName && <div className={styles.labware_definition_name}>{definitionName}</div>}
+        </div>
         {labwareHasLiquid && <Icon name="water" color={COLORS.white} width="0" minWidth="1rem" />}
       </div>
     </div>

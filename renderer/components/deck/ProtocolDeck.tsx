@@ -243,6 +243,7 @@ function LabwareCover({
       definition={definition}
       labwareId={item.labwareId}
       displayName={item.displayName}
+      definitionName={item.definitionName}
       labwareHasLiquid={showLiquid && Object.keys(wellFill).length > 0}
       xOffset={xOffset}
     />

@@ -57,6 +57,8 @@ export const protocol_setup = {
   cancel_and_restart_to_edit: 'Cancel the run and start the setup again to edit',
   check_locations_and_volumes: 'Check locations and volumes',
   check_preferences: 'Check preferences',
+  checked_without_offsets:
+    'Labware Position Check is complete: all labware stands where the robot expects it. No offsets are needed.',
   choose_csv_file: 'Choose CSV file',
   choose_enum: 'Choose {{displayName}}',
   cli_ssh: 'Command Line Interface (SSH)',
@@ -168,6 +170,8 @@ export const protocol_setup = {
     'Labware Position Check needs a protocol that loads labware and pipettes',
   labware_position_check_step_description:
     'Recommended check of labware positions, so that pipettes reach every well.',
+  labware_position_check_step_description_required:
+    'Measure the labware offsets that are missing. The run does not start without them.',
   labware_position_check_step_title: 'Labware Position Check',
   labware_quantity: 'Quantity: {{quantity}}',
   labware_setup_step_description:

@@ -58,6 +58,7 @@ export const protocol_setup: TranslationOf<typeof English> = {
   cancel_and_restart_to_edit: '如需编辑，请取消运行并重新开始设置',
   check_locations_and_volumes: '检查位置和体积',
   check_preferences: '检查偏好设置',
+  checked_without_offsets: '耗材位置检查已完成：所有耗材均位于工作站预期的位置，无需偏移。',
   choose_csv_file: '选择CSV文件',
   choose_enum: '选择{{displayName}}',
   cli_ssh: '命令行界面（SSH）',
@@ -162,6 +163,7 @@ export const protocol_setup: TranslationOf<typeof English> = {
   labware_position_check_not_available_analyzing_on_robot: '工作站分析协议时，耗材位置检查不可用',
   labware_position_check_not_available_empty_protocol: '协议必须加载耗材和移液器，才能进行耗材位置检查',
   labware_position_check_step_description: '建议检查耗材位置，确保移液器能够到达每个孔。',
+  labware_position_check_step_description_required: '请测量缺少的耗材偏移。缺少偏移时无法开始运行。',
   labware_position_check_step_title: '耗材位置检查',
   labware_quantity: '数量：{{quantity}}',
   labware_setup_step_description:

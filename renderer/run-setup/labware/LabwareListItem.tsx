@@ -113,7 +113,7 @@ export function LabwareListItem({
 }
 
 function LabwareGroup({
-  group: { displayName, lidDisplayName, quantity: groupQuantity, liquids },
+  group: { displayName, definitionName, lidDisplayName, quantity: groupQuantity, liquids },
   quantity,
   definition,
 }: {
@@ -133,8 +133,13 @@ function LabwareGroup({
         <StyledText as="span" desktopStyle="bodyDefaultSemiBold">
           {displayName}
         </StyledText>
+        {definitionName && (
+          <StyledText as="span" desktopStyle="bodyDefaultRegular" className={styles.minor}>
+            {definitionName}
+          </StyledText>
+        )}
         {lidDisplayName && (
-          <StyledText as="span" desktopStyle="bodyDefaultRegular" className={styles.lid}>
+          <StyledText as="span" desktopStyle="bodyDefaultRegular" className={styles.minor}>
             {t('with_lid', { lidDisplayName })}
           </StyledText>
         )}

@@ -102,7 +102,7 @@ interface LabwareContentsProps
 }
 
 function LabwareContents({
-  labware: { labwareId, displayName, lidDisplayName },
+  labware: { labwareId, displayName, definitionName, lidDisplayName },
   definition,
   commands,
   liquids,
@@ -119,6 +119,7 @@ function LabwareContents({
     <>
       <div className={styles.labware}>
         <StyledText desktopStyle="bodyLargeSemiBold">{displayName}</StyledText>
+        {definitionName && <StyledText desktopStyle="bodyDefaultRegular">{definitionName}</StyledText>}
         {lidDisplayName && <StyledText desktopStyle="bodyDefaultRegular">{lidDisplayName}</StyledText>}
         <StandaloneLabware
           definition={definition}

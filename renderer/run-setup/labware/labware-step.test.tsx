@@ -30,10 +30,11 @@ test('labware beside the robot is counted together, unless it holds something', 
   renderWithRobot(
     <SetupLabwareList attachedModuleInfo={{}} protocolAnalysis={analysis} isZevo hasStarted={false} />,
   );
+  const whatItIs = PLATE.metadata.displayName;
   expect(screen.getAllByRole('button').map(row => row.textContent)).toEqual([
-    'C1Samples1 liquid',
-    'OFF DECKSpare plateQuantity: 3',
-    'OFF DECKSpare plate',
+    `C1Samples${whatItIs}1 liquid`,
+    `OFF DECKSpare plate${whatItIs}Quantity: 3`,
+    `OFF DECKSpare plate${whatItIs}`,
   ]);
   fireEvent.click(screen.getByText('Samples'));
   expect(within(screen.getByRole('dialog')).getAllByText('7.0 µL')).toHaveLength(2);

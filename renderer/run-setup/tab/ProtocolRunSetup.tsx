@@ -32,6 +32,7 @@ import { LPCFlows } from '../position-check/LPCFlows.tsx';
 import { selectAreOffsetsApplied, selectLPCState } from '../position-check/selectors.ts';
 import { LearnAboutOffsetsLink } from '../position-check/step/LearnAboutOffsetsLink.tsx';
 import { SetupLabwarePositionCheck } from '../position-check/step/SetupLabwarePositionCheck.tsx';
+import { useLegacyRunOffsets } from '../position-check/step/useLegacyRunOffsets.ts';
 import { useRunCalibrationStatus } from '../readiness/calibration-status.ts';
 import { useAnalysisForRun } from '../readiness/useProtocolModules.ts';
 import { useRunProtocolAnalysisErrors } from '../readiness/useRunProtocolAnalysisErrors.ts';
@@ -129,6 +130,7 @@ function Steps({
   const hasCameraSettings = useNotifyRunQuery(runId).data?.data.cameraSettings != null;
 
   const isMissing = (key: SetupStepKey) => missingSteps.includes(key);
+  const needsOffsets = orderedApplicableSteps.includes(LPC_STEP_KEY);
   const complete = (key: SetupStepKey) => dispatch(updateRunSetupStepsComplete(runId, { [key]: true }));
 
   const isCameraChosen = hasCameraSettings && isMissing(CAMERA_SETUP_STEP_KEY) && !hasStarted;
@@ -138,9 +140,11 @@ function Steps({
 
   const areOffsetsApplied = useAppSelector(state => selectAreOffsetsApplied(state, runId));
   const { updateWithRunId } = useUpdateLPCClientData();
+  const { isCheckedWithoutOffsets } = useLegacyRunOffsets(runId);
+  const needsNoConfirmation = areOffsetsApplied || isCheckedWithoutOffsets;
   useEffect(() => {
-    if (areOffsetsApplied) dispatch(updateRunSetupStepsComplete(runId, { [LPC_STEP_KEY]: true }));
-  }, [dispatch, runId, areOffsetsApplied]);
+    if (needsNoConfirmation) dispatch(updateRunSetupStepsComplete(runId, { [LPC_STEP_KEY]: true }));
+  }, [dispatch, runId, needsNoConfirmation]);
 
   function renderBody(key: SetupStepKey): ReactElement | null {
     switch (key) {
@@ -163,8 +167,10 @@ function Steps({
             robotName={robotName}
             runId={runId}
             protocolAnalysis={analysis}
-            proceed={() => setExpandedStep(LABWARE_SETUP_STEP_KEY)}
-            proceedText={t('proceed_to_labware_setup_step')}
+            proceed={() => setExpandedStep(needsOffsets ? LPC_STEP_KEY : LABWARE_SETUP_STEP_KEY)}
+            proceedText={t(
+              needsOffsets ? 'proceed_to_labware_offsets_setup_step' : 'proceed_to_labware_setup_step',
+            )}
           />
         );
       case LPC_STEP_KEY:

@@ -112,7 +112,12 @@ export function useStepLooks(
       const description = t('no_offsets_in_run');
       return { description, kind: 'complete', text: t('offsets_not_required'), isEmpty: true };
     }
-    const description = t('labware_position_check_step_description');
+    const description = t(
+      // The newer robot starts no run while one of them is missing.
+      offsets === 'missing'
+        ? 'labware_position_check_step_description_required'
+        : 'labware_position_check_step_description',
+    );
     const isConfirmed = !missingSteps.includes(LPC_STEP_KEY);
     if (!isZevo) return { description, kind: 'complete', text: isConfirmed ? t('offsets_ready') : null };
     if (hasStarted || (offsets === 'applied' && isConfirmed)) {

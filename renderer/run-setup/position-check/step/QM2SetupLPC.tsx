@@ -1,15 +1,14 @@
-import { type ReactElement, useMemo } from 'react';
+import type { ReactElement } from 'react';
 import { StyledText } from '#components/primitives/StyledText.tsx';
-import { useNotifyRunQuery } from '#core/data/notified-queries.ts';
 import { formatText } from '#renderer/localization/formats.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { useLPCDisabledReason } from '../../readiness/useLPCDisabledReason.ts';
 import { useAnalysisForRun } from '../../readiness/useProtocolModules.ts';
 import { LegacyCurrentOffsetsTable } from './LegacyCurrentOffsetsTable.tsx';
-import { getLatestLabwareOffsets } from './latest-offsets.ts';
 import type { PositionCheckStepProps } from './position-check-step.ts';
 import { StepButton } from './StepButton.tsx';
 import styles from './step.module.css';
+import { useLegacyRunOffsets } from './useLegacyRunOffsets.ts';
 
 /** The older robot's run has its offsets already: the user only accepts them. */
 export function QM2SetupLPC({
@@ -20,10 +19,9 @@ export function QM2SetupLPC({
   lpcUtils,
 }: PositionCheckStepProps): ReactElement {
   const { t } = useTranslation('protocol_setup');
-  const run = useNotifyRunQuery(runId).data?.data;
   const analysis = useAnalysisForRun(runId);
   const reason = useLPCDisabledReason({ robotName, runId });
-  const currentOffsets = useMemo(() => getLatestLabwareOffsets(run?.labwareOffsets ?? []), [run]);
+  const { currentOffsets, isCheckedWithoutOffsets } = useLegacyRunOffsets(runId);
   const hasOffsets = currentOffsets.length > 0;
 
   return (
@@ -37,7 +35,9 @@ export function QM2SetupLPC({
         />
       ) : (
         <StyledText as="div" desktopStyle="bodyDefaultRegular" className={styles.empty}>
-          {formatText(t('no_labware_offset_data'), 'capitalize')}
+          {isCheckedWithoutOffsets
+            ? t('checked_without_offsets')
+            : formatText(t('no_labware_offset_data'), 'capitalize')}
         </StyledText>
       )}
       <div className={styles.buttons}>
@@ -46,7 +46,7 @@ export function QM2SetupLPC({
           text={t('apply_offsets')}
           hindrance={
             reason ??
-            (!hasOffsets
+            (!hasOffsets && !isCheckedWithoutOffsets
               ? t('run_labware_position_check_to_get_offsets')
               : offsetsConfirmed
                 ? t('offsets_already_applied')

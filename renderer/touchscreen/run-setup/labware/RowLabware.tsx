@@ -73,7 +73,7 @@ export function RowLabware({
 }
 
 function LabwareGroup({
-  group: { displayName, lidDisplayName, quantity: groupQuantity, liquids },
+  group: { displayName, definitionName, lidDisplayName, quantity: groupQuantity, liquids },
   quantity,
 }: {
   group: LabwareWithQuantity;
@@ -85,6 +85,11 @@ function LabwareGroup({
       <StyledText as="span" oddStyle="bodyTextSemiBold">
         {displayName}
       </StyledText>
+      {definitionName && (
+        <StyledText as="span" oddStyle="bodyTextRegular" className={styles.minor}>
+          {definitionName}
+        </StyledText>
+      )}
       {lidDisplayName && (
         <StyledText as="span" oddStyle="bodyTextRegular" className={styles.minor}>
           {lidDisplayName}

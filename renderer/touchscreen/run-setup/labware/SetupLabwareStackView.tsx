@@ -48,7 +48,7 @@ export function SetupLabwareStackView({
   const definitions = useMemo(() => getAllLabwareDefinitionsByUri(commands), [commands]);
   if (selected === undefined) return null;
 
-  const { labwareId, displayName, lidDisplayName, definitionUri } = selected;
+  const { labwareId, displayName, definitionName, lidDisplayName, definitionUri } = selected;
   const isMixed = labwareInStack.some(item => item.definitionUri !== labwareInStack[0]!.definitionUri);
   const hasLiquids = Object.keys(getLiquidsByIdForLabware(labwareId, labwareByLiquidId)).length > 0;
   const position = labwareInStack.length - labwareInStack.findIndex(item => item.labwareId === labwareId);
@@ -93,6 +93,11 @@ export function SetupLabwareStackView({
           <StyledText oddStyle="level4HeaderSemiBold">
             {truncateString(displayName, MAX_NAME_LENGTH)}
           </StyledText>
+          {definitionName && (
+            <StyledText oddStyle="bodyTextRegular" className={styles.minor}>
+              {truncateString(definitionName, MAX_NAME_LENGTH)}
+            </StyledText>
+          )}
           {lidDisplayName && (
             <StyledText oddStyle="bodyTextRegular" className={styles.minor}>
               {truncateString(lidDisplayName, MAX_NAME_LENGTH)}

@@ -22,7 +22,10 @@ export function LPCLabwareList(): ReactElement {
   const dispatch = useAppDispatch();
   const { runId, isOnDevice, commandUtils } = useLPCWizard();
   const labware = useAppSelector(state => selectSortedLabwareInfo(state, runId));
-  const [selectedUri, setSelectedUri] = useState(labware[0]?.uri ?? null);
+  // What is still to be measured comes first. After the last of it the way leads out.
+  const [selectedUri, setSelectedUri] = useState(
+    labware[0]?.isMissingNecessaryDefaultOffset ? labware[0].uri : null,
+  );
 
   function open(uri: string): void {
     dispatch(setSelectedLabwareUri(runId, uri));
@@ -32,16 +35,12 @@ export function LPCLabwareList(): ReactElement {
   return (
     <LPCContentContainer
       button={
-        isOnDevice
+        isOnDevice || selectedUri === null
           ? {
               text: t('save_and_exit'),
               onClick: () => void commandUtils.headerCommands.handleNavToDetachProbe(),
             }
-          : {
-              text: t('continue'),
-              disabled: selectedUri === null,
-              onClick: () => selectedUri !== null && open(selectedUri),
-            }
+          : { text: t('continue'), onClick: () => open(selectedUri) }
       }
       exitText={t('save_and_exit')}
       height="35.375rem"
