@@ -181,6 +181,7 @@ test('a wizard moves the robot, step by step, while the door is closed', async (
   expect(after.data.result).toMatchObject({ position: { ...position, x: position.x - 0.75 } });
   simulated.robot.hardware.door.set('open');
   await expect(send('home', {})).rejects.toThrow(/^409 .*MaintenanceCommandDoorOpen/);
+  expect(await ask('GET /maintenance_runs/current_run')).toMatchObject({ data: { pipettes: [{ id: 'p' }] } });
 });
 
 test('what no robot answers is refused and reported', async () => {
@@ -188,6 +189,16 @@ test('what no robot answers is refused and reported', async () => {
   await start({ warn, name: 'otto' });
   await expect(ask('GET /teapot')).rejects.toThrow(/^404/);
   expect(warn).toHaveBeenCalledWith('otto: nothing answers GET /teapot');
+});
+
+test.each([
+  ['PUT /deck_configuration', { data: {} }],
+  ['POST /server/name', {}],
+  ['POST /labwareOffsets/searches', { data: {} }],
+])('%s refuses a body that lacks a part', async (route, body) => {
+  await start({ name: 'otto' });
+  await expect(ask(route, body)).rejects.toThrow(/^422/);
+  expect(simulated.robot.identity.name).toBe('otto');
 });
 
 test('requests also come through the cable', async () => {

@@ -1,4 +1,5 @@
 import {
+  existsSync,
   mkdirSync,
   mkdtempSync,
   readdirSync,
@@ -37,7 +38,7 @@ export function createUsbDrive(): UsbDrive {
 
   const listFiles = () => {
     const root = path.value;
-    if (root == null) return [];
+    if (root == null || !existsSync(root)) return [];
     return readdirSync(root, { recursive: true, withFileTypes: true })
       .filter(entry => entry.isFile())
       .map(({ parentPath, name }) => join(parentPath, name));
@@ -47,13 +48,14 @@ export function createUsbDrive(): UsbDrive {
     path,
     plugIn() {
       if (path.value != null) return;
-      home ??= makeHome();
+      // Somebody may have cleared the folder of temporary files.
+      if (home == null || !existsSync(join(home, 'pulled'))) home = makeHome();
       renameSync(join(home, 'pulled'), join(home, 'usb'));
       path.set(join(home, 'usb'));
     },
     pull() {
       if (home == null || path.value == null) return;
-      renameSync(join(home, 'usb'), join(home, 'pulled'));
+      if (existsSync(path.value)) renameSync(path.value, join(home, 'pulled'));
       path.set(null);
     },
     listFiles,

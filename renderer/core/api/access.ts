@@ -20,8 +20,9 @@ export interface AuthSettingsBody extends DataBody<AuthSettings> {
   meta?: { requiresLogout?: boolean };
 }
 
+/** Goes without the login that there may be: it might have ended, which would refuse its own renewal. */
 export const getOAuth2Token = (host: ApiHost, fields: OAuth2TokenRequest) =>
-  request<OAuth2TokenResponse>(POST, '/auth/oauth2/token', host, {
+  request<OAuth2TokenResponse>(POST, '/auth/oauth2/token', host && { ...host, token: null }, {
     body: new URLSearchParams(fields),
     requiresSecureTransport: true,
   });

@@ -63,6 +63,7 @@ test('a robot gets method, path, query, headers and body, and its answer comes b
     headers: { 'content-type': 'application/x-www-form-urlencoded;charset=utf-8' },
     body: 'grant_type=refresh_token&refresh_token=a+b&client_id=c',
   });
+  expect(received.headers).not.toHaveProperty('authorization');
 
   await updateUser(host, 'a b/c', { data: { locked: true } });
   expect(received.url).toBe('/auth/users/byUsername/a%20b%2Fc');

@@ -1,4 +1,9 @@
-import type { AccessControlSettings, AuditSettings, AuthSettings } from '#contract/robot-api/access.ts';
+import type {
+  AccessControlSettings,
+  AuditSettings,
+  AuthSettings,
+  RobotUser,
+} from '#contract/robot-api/access.ts';
 import { Refusal, refuse } from '../http/replies.ts';
 import type { RobotRequest } from '../http/routes.ts';
 import { type Accounts, createAccounts } from './accounts.ts';
@@ -35,6 +40,18 @@ export function createAccessControl(robotName: string): AccessControl {
   const accounts = createAccounts(authSettings);
   const logins = createLogins(authSettings);
 
+  function checkRight({ accountType }: RobotUser, route: string): void {
+    const scope = getMissingScope(route, accountType, authSettings);
+    if (scope != null) throw new Refusal(403, `${scope} is missing.`, { requiredScopes: [scope] });
+  }
+
+  function checkNote(note: string, isNeeded: boolean): void {
+    const { requireReasonForInteraction, minLengthOfReasonForInteraction: minLength } = access.auditSettings;
+    if (requireReasonForInteraction && isNeeded && [...note].length < Math.max(1, minLength)) {
+      refuse(400, 'UserNotesRequired', 'The robot wants to know why.');
+    }
+  }
+
   const access: AccessControl = {
     isOn: false,
     authSettings,
@@ -54,17 +71,11 @@ export function createAccessControl(robotName: string): AccessControl {
       request.user = (username != null && accounts.find(username)) || null;
       if (!access.isOn) return;
 
-      if (request.user == null) {
-        if (needsLogin(route)) refuse(401, 'NotAuthenticated', 'Log in first.');
-      } else if (!route.startsWith('GET ')) {
-        const scope = getMissingScope(route, request.user.accountType, authSettings);
-        if (scope != null) throw new Refusal(403, `${scope} is missing.`, { requiredScopes: [scope] });
-      }
       const note = readNote(request);
-      const { requireReasonForInteraction, minLengthOfReasonForInteraction: minLength } =
-        access.auditSettings;
-      if (requireReasonForInteraction && needsNote(route) && [...note].length < Math.max(1, minLength)) {
-        refuse(400, 'UserNotesRequired', 'The robot wants to know why.');
+      if (needsLogin(route)) {
+        if (request.user == null) return refuse(401, 'NotAuthenticated', 'Log in first.');
+        checkRight(request.user, route);
+        checkNote(note, needsNote(route, request.bytes));
       }
       if (!route.startsWith('GET ')) access.auditLog.write({ username, action: route, note });
     },

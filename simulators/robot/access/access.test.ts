@@ -55,6 +55,28 @@ test('changes take a login, the right to make them and a note', async () => {
   await ask('PATCH /audit/external/settings', { data: { requireReasonForInteraction: true } }, admin);
   await expect(ask('POST /robot/lights', { on: false }, login)).rejects.toThrow(/^400 .*UserNotesRequired/);
   await ask('POST /robot/lights', { on: false }, { ...login, 'quillmark-user-notes': 'too%20bright' });
+  const command = (commandType: string, params: object) =>
+    ask('POST /commands', { data: { commandType, params } }, login);
+  await expect(command('home', {})).rejects.toThrow(/^400 .*UserNotesRequired/);
+  await command('setStatusBar', { animation: 'confirm' });
+});
+
+test('an auditor controls nothing, but is served what needs no login', async () => {
+  await start();
+  const { accounts } = simulated.robot.access;
+  const auditor = {
+    username: 'ida',
+    password: 'long enough',
+    fullName: 'Ida',
+    accountType: 'auditor',
+  } as const;
+  accounts.create(auditor);
+  const { refresh_token = '', ...first } = await logIn(auditor);
+  const login = withToken(first);
+  await ask('POST /labwareOffsets/searches', { data: { filters: [] } }, login);
+  await expect(ask('POST /robot/lights', { on: false }, login)).rejects.toThrow(/^403 .*robot:control/);
+  const fields = { grant_type: 'refresh_token', refresh_token, client_id: OAUTH2_CLIENT_ID };
+  await ask('POST /auth/oauth2/token', new URLSearchParams(fields), login);
 });
 
 test('too many wrong passwords lock the account', async () => {

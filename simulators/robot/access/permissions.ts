@@ -38,6 +38,7 @@ export function getMissingScope(
   accountType: AccountType,
   settings: AuthSettings,
 ): string | null {
+  if (route.startsWith('GET ')) return null;
   const right = RIGHTS.find(({ routes }) => routes.test(route));
   if (right == null || accountType === 'admin' || accountType === 'service') return null;
   const isAllowed = accountType === 'auditor' ? right.isForAuditors : !right.isForAdmins?.(settings);
@@ -52,6 +53,7 @@ const ROUTES_WITHOUT_LOGIN = [
   'PUT /clientData/:key',
   'POST /labwareOffsets/searches',
   'POST /protocols/:id/analyses',
+  'PUT /system/time',
 ];
 
 const READS_WITH_LOGIN = ['GET /auth/users', 'GET /auth/users/self'];
@@ -61,16 +63,11 @@ export function needsLogin(route: string): boolean {
   return !ROUTES_WITHOUT_LOGIN.includes(route);
 }
 
-/** Writes that belong to no action of the user which a note could explain, such as each jog. */
-const ROUTES_WITHOUT_NOTE = [
-  'POST /auth/users/self/validatePassword',
-  'POST /commands',
-  'POST /maintenance_runs/:runId/commands',
-  'POST /settings',
-  'POST /system/oem_mode/upload_splash',
-  'PUT /system/time',
-];
+/** Writes of which the robot doesn't ask why. */
+const ROUTES_WITHOUT_NOTE = ['POST /auth/users/self/validatePassword', 'POST /system/oem_mode/upload_splash'];
 
-export function needsNote(route: string): boolean {
-  return !route.startsWith('GET ') && needsLogin(route) && !ROUTES_WITHOUT_NOTE.includes(route);
+export function needsNote(route: string, body: Buffer): boolean {
+  // Its lights show what happens; nobody has asked for it.
+  const isLight = route === 'POST /commands' && body.includes('"setStatusBar"');
+  return !route.startsWith('GET ') && !isLight && !ROUTES_WITHOUT_NOTE.includes(route);
 }

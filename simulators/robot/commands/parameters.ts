@@ -1,25 +1,5 @@
 import type { CommandParamsByType } from '#contract/robot-api/commands.ts';
-
-type Kind = 'text' | 'number' | 'boolean' | 'list' | 'record' | 'anything';
-
-type KindOf<Value> = [Value] extends [string]
-  ? 'text'
-  : [Value] extends [number]
-    ? 'number'
-    : [Value] extends [boolean]
-      ? 'boolean'
-      : [Value] extends [readonly unknown[]]
-        ? 'list'
-        : [Value] extends [object]
-          ? 'record'
-          : 'anything';
-
-/** What the parameters have to be. Those that may be missing end with a question mark. */
-type KindsOf<Params> = {
-  [Name in keyof Params]-?: object extends Pick<Params, Name>
-    ? `${KindOf<NonNullable<Params[Name]>>}?`
-    : KindOf<Params[Name]>;
-};
+import { findFault, type KindsOf } from '../http/kinds.ts';
 
 const onModule = { moduleId: 'text' } as const;
 const onPipette = { pipetteId: 'text' } as const;
@@ -107,30 +87,5 @@ const KINDS: { [Type in keyof CommandParamsByType]: KindsOf<CommandParamsByType[
 /** What is wrong with the parameters of a command, or null. */
 export function findParameterFault(commandType: string, params: unknown): string | null {
   if (typeof params !== 'object' || params == null) return `${commandType} has no parameters.`;
-  const kinds = (KINDS as Record<string, Record<string, string>>)[commandType] ?? {};
-  const values = params as Record<string, unknown>;
-  const wrong = Object.entries(kinds).find(([name, kind]) => {
-    if (values[name] == null) return !kind.endsWith('?');
-    return !isOfKind(values[name], kind.replace('?', '') as Kind);
-  });
-  if (wrong == null) return null;
-  const [name, kind] = wrong;
-  return `${commandType} takes "${name}" (${kind}), not ${JSON.stringify(values[name])}.`;
-}
-
-function isOfKind(value: unknown, kind: Kind): boolean {
-  switch (kind) {
-    case 'anything':
-      return true;
-    case 'text':
-      return typeof value === 'string';
-    case 'list':
-      return Array.isArray(value);
-    case 'record':
-      return typeof value === 'object' && !Array.isArray(value);
-    case 'number':
-      return typeof value === 'number';
-    case 'boolean':
-      return typeof value === 'boolean';
-  }
+  return findFault(params, KINDS[commandType as keyof CommandParamsByType] ?? {});
 }

@@ -229,7 +229,7 @@ export const CONTROLS: Record<string, Control> = {
     },
   },
   'fill-disk': {
-    title: 'Fill its disk',
+    title: 'Fill its disk: with access control the application starts no run then',
     act: ({ disk }) => {
       disk.isFull = true;
     },

@@ -1,5 +1,6 @@
 import type { IncomingHttpHeaders } from 'node:http';
 import type { RobotUser } from '#contract/robot-api/access.ts';
+import { findFault, type KindsOf } from './kinds.ts';
 import { refuse } from './replies.ts';
 
 export interface RobotRequest<Name extends string = string> {
@@ -73,7 +74,8 @@ function decode(part: string): string {
 /** The part of a request that has nothing to do with its route. */
 export type Content = Pick<RobotRequest, 'bytes' | 'headers' | 'query'>;
 
-export function json<Body>({ bytes }: Content): Body {
+/** Refuses a record without the members that are named. */
+export function json<Body>({ bytes }: Content, members: Partial<KindsOf<Body>> = {}): Body {
   let body: unknown;
   try {
     body = JSON.parse(bytes.toString() || '{}');
@@ -81,14 +83,18 @@ export function json<Body>({ bytes }: Content): Body {
     refuse(422, 'InvalidRequest', 'The body is not JSON.');
   }
   if (typeof body !== 'object' || body === null) refuse(422, 'InvalidRequest', 'The body is no record.');
-  return body as Body;
+  return check(body as Body & object, members);
+}
+
+function check<Body extends object>(body: Body, members: object): Body {
+  const fault = findFault(body, members);
+  return fault == null ? body : refuse(422, 'InvalidRequest', fault);
 }
 
 /** What most requests wrap into a `data` member. */
-export function data<Data>(request: Content): Data {
-  return (
-    json<{ data?: Data }>(request).data ?? refuse(422, 'InvalidRequest', 'The body has no member "data".')
-  );
+export function data<Data>(request: Content, members: Partial<KindsOf<Data>> = {}): Data {
+  const { data } = json<{ data?: Data & object }>(request);
+  return check(data ?? refuse(422, 'InvalidRequest', 'The body has no member "data".'), members);
 }
 
 export async function form({ bytes, headers }: Content): Promise<FormData> {

@@ -1,7 +1,14 @@
 import type { HeaterShakerLiveData } from '#contract/robot-api/hardware.ts';
+import {
+  HEATER_SHAKER_MAX_RPM,
+  HEATER_SHAKER_MAX_TEMPERATURE,
+  HEATER_SHAKER_MIN_RPM,
+} from '#definitions/constants.ts';
 import { CommandError } from '../commands/command-error.ts';
 import { type CreateDriver, ROOM_TEMPERATURE } from './driver.ts';
 import { createRamp, getTemperatureStatus } from './ramp.ts';
+
+const MIN_TEMPERATURE = 20;
 
 export const createHeaterShaker: CreateDriver<'heaterShakerModuleType'> = clock => {
   const plate = createRamp(clock, ROOM_TEMPERATURE, 0.5);
@@ -13,6 +20,13 @@ export const createHeaterShaker: CreateDriver<'heaterShakerModuleType'> = clock 
     if (target == null) return speed.isMoving() ? 'slowing down' : 'idle';
     if (!speed.isMoving()) return 'holding at target';
     return speed.value() < target ? 'speeding up' : 'slowing down';
+  }
+
+  function shake(rpm: number): void {
+    if (latch === 'idle_open' || latch === 'opening')
+      refuseToAct('Close the latch before the module shakes.');
+    checkLimits(rpm, 'rpm', HEATER_SHAKER_MIN_RPM, HEATER_SHAKER_MAX_RPM);
+    speed.aim(rpm);
   }
 
   return {
@@ -32,12 +46,15 @@ export const createHeaterShaker: CreateDriver<'heaterShakerModuleType'> = clock 
       };
     },
     actions: {
-      setTargetTemperature: ({ celsius = ROOM_TEMPERATURE }) => plate.aim(celsius),
+      setTargetTemperature({ celsius = ROOM_TEMPERATURE }) {
+        checkLimits(celsius, '°C', MIN_TEMPERATURE, HEATER_SHAKER_MAX_TEMPERATURE);
+        plate.aim(celsius);
+      },
       waitForTemperature: (_, wait) => wait(plate.secondsLeft()),
       deactivateHeater: () => plate.aim(null),
-      setShakeSpeed: ({ rpm = 0 }) => speed.aim(rpm),
+      setShakeSpeed: ({ rpm = 0 }) => shake(rpm),
       setAndWaitForShakeSpeed({ rpm = 0 }, wait) {
-        speed.aim(rpm);
+        shake(rpm);
         return wait(speed.secondsLeft());
       },
       deactivateShaker(_, wait) {
@@ -46,10 +63,7 @@ export const createHeaterShaker: CreateDriver<'heaterShakerModuleType'> = clock 
       },
       async openLabwareLatch(_, wait) {
         if (speed.target() != null || speed.value() >= 1) {
-          throw new CommandError(
-            'CannotPerformModuleAction',
-            'The latch stays shut while the module shakes.',
-          );
+          refuseToAct('The latch stays shut while the module shakes.');
         }
         latch = 'opening';
         await wait(2);
@@ -63,3 +77,11 @@ export const createHeaterShaker: CreateDriver<'heaterShakerModuleType'> = clock 
     },
   };
 };
+
+function checkLimits(value: number, unit: string, least: number, most: number): void {
+  if (value < least || value > most) refuseToAct(`The module goes from ${least} to ${most} ${unit}.`);
+}
+
+function refuseToAct(detail: string): never {
+  throw new CommandError('CannotPerformModuleAction', detail);
+}

@@ -29,7 +29,9 @@ export function accessSettingsRoutes({ access }: Robot): Routes {
   return routes({
     'GET /auth/settings/accessControlEnabled': () => ({ data: { accessControlEnabled: access.isOn } }),
     'PATCH /auth/settings/accessControlEnabled': request => {
-      access.isOn = data<{ accessControlEnabled: boolean }>(request).accessControlEnabled;
+      access.isOn = data<{ accessControlEnabled: boolean }>(request, {
+        accessControlEnabled: 'boolean',
+      }).accessControlEnabled;
       return { data: { accessControlEnabled: access.isOn } };
     },
     'GET /auth/settings': () => ({ data: authSettings }),

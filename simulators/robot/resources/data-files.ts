@@ -32,7 +32,12 @@ export function dataFileRoutes({ dataFiles, notices, usbDrive }: Robot): Routes 
       const { bytes, mimeType = 'application/octet-stream' } = found(dataFiles.get(id), `file ${id}`);
       return new Reply(200, bytes, { 'content-type': mimeType });
     },
-    'GET /dataFiles/:runId/all': ({ params }) => ({ data: dataFiles.ofRun(params.runId).map(describeFile) }),
+    'GET /dataFiles/:runId/all': ({ params }) => ({
+      data: dataFiles
+        .ofRun(params.runId)
+        .filter(({ source }) => source !== 'uploaded')
+        .map(describeFile),
+    }),
     'GET /dataFiles/:runId/images': ({ params }) => ({
       data: dataFiles.ofRun(params.runId).filter(isImage).map(describeFile),
     }),

@@ -44,7 +44,7 @@ export function hardwareRoutes({ hardware, notices }: Robot): Routes {
     },
     'GET /deck_configuration': () => ({ data: deck }),
     'PUT /deck_configuration': request => {
-      const { cutoutFixtures } = data<DeckConfigurationData>(request);
+      const { cutoutFixtures } = data<DeckConfigurationData>(request, { cutoutFixtures: 'list' });
       const fault = findDeckFault(cutoutFixtures, getDeckDefFromRobotType(hardware.robotType));
       if (fault != null) refuse(422, 'InvalidDeckConfiguration', fault);
       deck.cutoutFixtures = cutoutFixtures;
@@ -59,7 +59,7 @@ export function hardwareRoutes({ hardware, notices }: Robot): Routes {
     },
     'GET /robot/lights': () => lights,
     'POST /robot/lights': request => {
-      lights.on = json<Lights>(request).on;
+      lights.on = json<Lights>(request, { on: 'boolean' }).on;
       return lights;
     },
   });

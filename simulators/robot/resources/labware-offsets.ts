@@ -6,7 +6,8 @@ import type {
   StoredLabwareOffsetCreateData,
 } from '#contract/robot-api/runs.ts';
 import { QM2_ROBOT_TYPE } from '#definitions/constants.ts';
-import { created, found } from '../http/replies.ts';
+import { findFault } from '../http/kinds.ts';
+import { created, found, refuse } from '../http/replies.ts';
 import { data, type Routes, routes } from '../http/routes.ts';
 import type { Robot } from '../robot.ts';
 
@@ -17,12 +18,20 @@ export function labwareOffsetRoutes({ identity, labwareOffsets }: Robot): Routes
   return routes({
     'POST /labwareOffsets': request => {
       const given = data<StoredLabwareOffsetCreateData | StoredLabwareOffsetCreateData[]>(request);
+      for (const offset of [given].flat()) {
+        const fault = findFault(offset, {
+          definitionUri: 'text',
+          vector: 'record',
+          locationSequence: 'anything',
+        });
+        if (fault != null) refuse(422, 'InvalidRequest', fault);
+      }
       const stored = add([given].flat());
       return created({ data: Array.isArray(given) ? stored : stored[0] });
     },
     'GET /labwareOffsets': () => ({ data: list(), meta: { cursor: 0, totalLength: list().length } }),
     'POST /labwareOffsets/searches': request => {
-      const { filters } = data<LabwareOffsetSearch>(request);
+      const { filters } = data<LabwareOffsetSearch>(request, { filters: 'list' });
       const hits = new Set(filters.flatMap(filter => search(list(), filter)));
       return { data: list().filter(offset => hits.has(offset)) };
     },

@@ -20,7 +20,9 @@ export function maintenanceRunRoutes({ hardware, maintenance, runs, settings }: 
       if (current != null && !current.isOver() && current.describe().status !== 'idle') {
         refuse(409, 'ProtocolRunIsActive', 'There is a protocol run going on.');
       }
-      const { labwareOffsets = [] } = data<{ labwareOffsets?: LegacyLabwareOffset[] }>(request);
+      const { labwareOffsets = [] } = data<{ labwareOffsets?: LegacyLabwareOffset[] }>(request, {
+        labwareOffsets: 'list?',
+      });
       return created({ data: maintenance.create(labwareOffsets).record });
     },
     'GET /maintenance_runs/current_run': () => ({
@@ -42,7 +44,10 @@ export function maintenanceRunRoutes({ hardware, maintenance, runs, settings }: 
     },
     'POST /maintenance_runs/:runId/labware_definitions': request => {
       const { session } = getRun(request.params.runId);
-      const definitionUri = addDefinition(session, data<LabwareDefinition>(request));
+      const definitionUri = addDefinition(
+        session,
+        data<LabwareDefinition>(request, { parameters: 'record', wells: 'record' }),
+      );
       return created({ data: { definitionUri } });
     },
   });

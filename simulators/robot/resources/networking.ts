@@ -110,7 +110,7 @@ export function networkingRoutes(robot: Robot): Routes {
       return created(key);
     },
     'POST /wifi/configure': async request => {
-      const wanted = json<WifiConfigureRequest>(request);
+      const wanted = json<WifiConfigureRequest>(request, { ssid: 'text' });
       const { ssid, psk, eapConfig } = wanted;
       const fault = findFault(wanted);
       if (fault != null) refuseWithMessage(400, fault);

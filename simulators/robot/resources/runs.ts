@@ -35,7 +35,11 @@ export function runRoutes({ runs, protocols, dataFiles, hardware, access }: Robo
       };
     },
     'POST /runs': async request => {
-      const { protocolId = null, labwareOffsets = [], ...choices } = data<CreateRunData>(request);
+      const {
+        protocolId = null,
+        labwareOffsets = [],
+        ...choices
+      } = data<CreateRunData>(request, { labwareOffsets: 'list?' });
       const protocol = protocolId == null ? null : found(protocols.get(protocolId), `protocol ${protocolId}`);
       if (protocol != null) await protocols.checkValues(protocol, choices);
       const outcome = protocol && protocols.read(protocol, choices);
@@ -61,7 +65,7 @@ export function runRoutes({ runs, protocols, dataFiles, hardware, access }: Robo
     'GET /runs/:runId/actions': () => refuse(405, 'MethodNotAllowed', 'Actions can only be added.'),
     'POST /runs/:runId/actions': request => {
       const run = getRun(request.params.runId);
-      run.act(data<{ actionType: RunActionType }>(request).actionType);
+      run.act(data<{ actionType: RunActionType }>(request, { actionType: 'text' }).actionType);
       return created({ data: run.describe().actions.at(-1) });
     },
     'POST /runs/:runId/labware_offsets': request => {
@@ -73,7 +77,7 @@ export function runRoutes({ runs, protocols, dataFiles, hardware, access }: Robo
     'GET /runs/:runId/errorRecoveryPolicy': ({ params }) => ({ data: getRun(params.runId).policy }),
     'PUT /runs/:runId/errorRecoveryPolicy': request => {
       const { policy } = getRun(request.params.runId);
-      policy.policyRules = data<ErrorRecoveryPolicy>(request).policyRules;
+      policy.policyRules = data<ErrorRecoveryPolicy>(request, { policyRules: 'list' }).policyRules;
       return { data: policy };
     },
     'GET /runs/:runId/currentState': ({ params }) => {

@@ -17,7 +17,7 @@ export function serverRoutes({ identity, power }: Robot): Routes {
     },
     'GET /server/name': () => ({ name: identity.name }),
     'POST /server/name': request => {
-      const { name } = json<{ name: string }>(request);
+      const { name } = json<{ name: string }>(request, { name: 'text' });
       if (!NAME.test(name)) refuseWithMessage(400, 'A name has 1 to 17 letters and digits.');
       identity.name = name;
       return { name };

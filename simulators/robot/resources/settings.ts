@@ -37,7 +37,7 @@ export function settingsRoutes(robot: Robot): Routes {
   return routes({
     'GET /settings': describeSettings,
     'POST /settings': request => {
-      const { id, value } = json<RobotSetting>(request);
+      const { id, value } = json<RobotSetting>(request, { id: 'text' });
       if (!settings.set(id, value)) refuseWithMessage(400, `There is no setting ${id}.`);
       return describeSettings();
     },
@@ -59,7 +59,7 @@ export function settingsRoutes(robot: Robot): Routes {
     },
     'GET /errorRecovery/settings': () => ({ data: { enabled: recovery.isOn } }),
     'PATCH /errorRecovery/settings': request => {
-      recovery.isOn = data<{ enabled: boolean }>(request).enabled;
+      recovery.isOn = data<{ enabled: boolean }>(request, { enabled: 'boolean' }).enabled;
       return { data: { enabled: recovery.isOn } };
     },
   });

@@ -19,14 +19,14 @@ export function systemRoutes({ connections }: Robot): Routes {
   return routes({
     'GET /system/time': getTime,
     'PUT /system/time': request => {
-      const time = Date.parse(data<{ systemTime: string }>(request).systemTime);
+      const time = Date.parse(data<{ systemTime: string }>(request, { systemTime: 'text' }).systemTime);
       if (Number.isNaN(time)) refuse(422, 'InvalidRequest', 'This is no time.');
       millisecondsAhead = time - Date.now();
       return getTime();
     },
     'GET /system/settings/log_level/local': () => ({ log_level: logLevel }),
     'POST /system/settings/log_level/local': request => {
-      logLevel = json<{ log_level: LogLevelName }>(request).log_level;
+      logLevel = json<{ log_level: LogLevelName }>(request, { log_level: 'text' }).log_level;
       return { log_level: logLevel };
     },
     'POST /system/oem_mode/upload_splash': async request => {

@@ -25,7 +25,9 @@ export function userRoutes({ access: { accounts, logins } }: Robot): Routes {
     },
     'GET /auth/users': () => ({ data: accounts.list() }),
     'POST /auth/users': request => {
-      const { user, temporaryPassword } = accounts.create(data<CreateUserRequest>(request));
+      const { user, temporaryPassword } = accounts.create(
+        data<CreateUserRequest>(request, { username: 'text', fullName: 'text', accountType: 'text' }),
+      );
       return created({ data: { ...user, temporaryPassword } });
     },
     'GET /auth/users/self': request => ({ data: getSelf(request) }),
@@ -37,7 +39,7 @@ export function userRoutes({ access: { accounts, logins } }: Robot): Routes {
       return change(getSelf(request).username, changes);
     },
     'POST /auth/users/self/validatePassword': request => {
-      const { password } = data<{ password: string }>(request);
+      const { password } = data<{ password: string }>(request, { password: 'text' });
       accounts.checkNewPassword(getSelf(request).username, password);
     },
     'PATCH /auth/users/byUsername/:username': request =>
