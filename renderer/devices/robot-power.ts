@@ -3,13 +3,14 @@ import { startDiscovery } from '#contract/actions/discovery.ts';
 import { useDocumentationState } from '#core/access/useDocumentationState.ts';
 import { useTrackEvent } from '#core/analytics/useTrackEvent.ts';
 import { setLights } from '#core/api/hardware.ts';
-import { createLiveCommand } from '#core/api/runs.ts';
+import { createLiveCommand, NOW_OR_NEVER } from '#core/api/runs.ts';
 import { restartRobot, shutdownRobot } from '#core/api/server.ts';
 import type { DocumentationState } from '#core/data/documentation-state.ts';
 import type { WriteOptions } from '#core/data/documented-mutation.ts';
 import { useLightsQuery } from '#core/data/hardware-queries.ts';
 import { useSetLightsMutation } from '#core/data/hardware-writes.ts';
 import { documentedWrite } from '#core/data/robot-write.ts';
+import { tellSilence } from '#core/data/run-presses.ts';
 import { type ResetRequest, resetConfigAndLabwareOffsets } from '#core/data/system-writes.ts';
 import { useFailureToast } from '#core/frame/failures.ts';
 import { createLogger } from '#core/helpers/logger.ts';
@@ -37,7 +38,7 @@ const useRestart = documentedWrite({
   documents: 'restart_robot',
   async send(host, _none, notes) {
     await refuseWhileOccupied(host);
-    return restartRobot(host, notes);
+    return tellSilence(restartRobot(host, notes, NOW_OR_NEVER));
   },
 });
 
@@ -63,8 +64,8 @@ const useResetAndRestart = documentedWrite({
   documents: ['reset_robot_config', 'restart_robot'],
   async send(host, request: ResetRequest, notes) {
     await refuseWhileOccupied(host);
-    const response = await resetConfigAndLabwareOffsets(host, request, notes);
-    await restartRobot(host, notes);
+    const response = await tellSilence(resetConfigAndLabwareOffsets(host, request, notes));
+    await tellSilence(restartRobot(host, notes, NOW_OR_NEVER));
     return response;
   },
 });

@@ -6,6 +6,7 @@ import type {
 } from '#contract/robot-api/runs.ts';
 import { type ApiHost, DELETE, POST } from './host.ts';
 import { request } from './request.ts';
+import type { TimeLimit } from './runs.ts';
 
 /*
  * The offsets that the newer robot keeps for all runs.
@@ -24,8 +25,8 @@ export const createLabwareOffsets = (
 export const deleteLabwareOffset = (host: ApiHost, offsetId: string, userNotes?: string) =>
   request<DataBody<StoredLabwareOffset>>(DELETE, `/labwareOffsets/${offsetId}`, host, { userNotes });
 
-export const deleteAllLabwareOffsets = (host: ApiHost, userNotes?: string) =>
-  request<unknown>(DELETE, '/labwareOffsets', host, { userNotes });
+export const deleteAllLabwareOffsets = (host: ApiHost, userNotes?: string, limit?: TimeLimit) =>
+  request<unknown>(DELETE, '/labwareOffsets', host, { userNotes, ...limit });
 
 export const searchLabwareOffsets = (host: ApiHost, search: LabwareOffsetSearch) =>
   request<DataBody<StoredLabwareOffset[]>>(POST, '/labwareOffsets/searches', host, {

@@ -1,16 +1,17 @@
 import type { UpdateSession, UpdateSessionStatus } from '#contract/robot-api/system.ts';
 import { type ApiHost, GET, POST } from './host.ts';
 import { request } from './request.ts';
+import type { TimeLimit } from './runs.ts';
 
-export const restartRobot = (host: ApiHost, userNotes?: string) =>
-  request<unknown>(POST, '/server/restart', host, { userNotes });
+export const restartRobot = (host: ApiHost, userNotes?: string, limit?: TimeLimit) =>
+  request<unknown>(POST, '/server/restart', host, { userNotes, ...limit });
 
 export const shutdownRobot = (host: ApiHost, userNotes?: string) =>
   request<unknown>(POST, '/server/shutdown', host, { userNotes });
 
 /** The answer holds the name that the robot took. */
-export const updateRobotName = (host: ApiHost, name: string, userNotes?: string) =>
-  request<{ name: string }>(POST, '/server/name', host, { body: { name }, userNotes });
+export const updateRobotName = (host: ApiHost, name: string, userNotes?: string, limit?: TimeLimit) =>
+  request<{ name: string }>(POST, '/server/name', host, { body: { name }, userNotes, ...limit });
 
 /*
  * Sessions in which a robot takes a new software release. Their paths come from the robot's update

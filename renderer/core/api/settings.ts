@@ -7,6 +7,7 @@ import type {
 } from '#contract/robot-api/system.ts';
 import { type ApiHost, GET, PATCH, POST } from './host.ts';
 import { request } from './request.ts';
+import type { TimeLimit } from './runs.ts';
 
 export interface ErrorRecoverySettings {
   enabled: boolean;
@@ -23,8 +24,12 @@ export const updateRobotSetting = (
 export const getResetConfigOptions = (host: ApiHost) =>
   request<{ options: ResetConfigOption[] }>(GET, '/settings/reset/options', host);
 
-export const resetConfig = (host: ApiHost, resets: ResetConfigRequest, userNotes?: string) =>
-  request<unknown>(POST, '/settings/reset', host, { body: resets, userNotes });
+export const resetConfig = (
+  host: ApiHost,
+  resets: ResetConfigRequest,
+  userNotes?: string,
+  limit?: TimeLimit,
+) => request<unknown>(POST, '/settings/reset', host, { body: resets, userNotes, ...limit });
 
 export const getErrorRecoverySettings = (host: ApiHost) =>
   request<DataBody<ErrorRecoverySettings>>(GET, '/errorRecovery/settings', host);

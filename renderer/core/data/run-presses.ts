@@ -93,8 +93,13 @@ export async function sendRunAction(
   notes: string,
 ) {
   const isStop = actionType === RUN_ACTION_TYPE_PAUSE || actionType === RUN_ACTION_TYPE_STOP;
+  return tellSilence(createRunAction(host, runId, actionType, notes, isStop ? STOP_LIMIT : NOW_OR_NEVER));
+}
+
+/** For what a robot may have received although it hasn't answered. */
+export async function tellSilence<Answer>(answer: Promise<Answer>): Promise<Answer> {
   try {
-    return await createRunAction(host, runId, actionType, notes, isStop ? STOP_LIMIT : NOW_OR_NEVER);
+    return await answer;
   } catch (error) {
     throw hasNoAnswer(error) ? new UnansweredPressError(true) : error;
   }

@@ -4,6 +4,7 @@ import type { ApiHost, ApiResponse, HostOverride } from '../api/host.ts';
 import { deleteAllLabwareOffsets } from '../api/labware-offsets.ts';
 import { postWifiConfigure, postWifiDisconnect, postWifiKeys } from '../api/networking.ts';
 import { getErrorStatus } from '../api/request-error.ts';
+import { NOW_OR_NEVER } from '../api/runs.ts';
 import {
   cancelRobotUpdateSession,
   commitRobotUpdateSession,
@@ -21,6 +22,7 @@ import { createSplash, getClientData, updateClientData } from '../api/system.ts'
 import { refuseWhileOccupied } from '../runs/occupied-robot.ts';
 import type { WriteOptions } from './documented-mutation.ts';
 import { documentedWrite, usePlainWrite } from './robot-write.ts';
+import { tellSilence } from './run-presses.ts';
 import {
   useLocalLogLevelQuery,
   useNetworkingStatusQuery,
@@ -55,9 +57,9 @@ export async function resetConfigAndLabwareOffsets(
   { settingsResets, resetLabwareOffsets }: ResetRequest,
   userNotes?: string,
 ): Promise<ApiResponse> {
-  const response = await resetConfig(host, settingsResets, userNotes);
+  const response = await resetConfig(host, settingsResets, userNotes, NOW_OR_NEVER);
   // Only now: where the robot refuses the reset, nothing is gone.
-  if (resetLabwareOffsets) await deleteAllLabwareOffsets(host, userNotes).catch(ignoreNotFound);
+  if (resetLabwareOffsets) await deleteAllLabwareOffsets(host, userNotes, NOW_OR_NEVER).catch(ignoreNotFound);
   return response;
 }
 
@@ -132,7 +134,7 @@ export const useRestartRobotMutation = documentedWrite({
 export const useUpdateRobotNameMutation = documentedWrite({
   fire: 'updateRobotName',
   documents: 'update_robot_name',
-  send: updateRobotName,
+  send: (host, name: string, notes) => tellSilence(updateRobotName(host, name, notes, NOW_OR_NEVER)),
   update: async (cache, answer) => {
     await cache.refresh(['server/name']);
     cache.write(['server/name', answer.name], answer);

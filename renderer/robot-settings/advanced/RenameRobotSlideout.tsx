@@ -2,6 +2,7 @@ import { type FormEvent, type ReactElement, useId, useState } from 'react';
 import { useNavigate } from 'react-router';
 import { PrimaryButton } from '#components/buttons/PrimaryButton.tsx';
 import { InputField } from '#components/forms/InputField.tsx';
+import { Icon } from '#components/icons/Icon.tsx';
 import { Banner } from '#components/notices/Banner.tsx';
 import { Slideout } from '#components/overlays/Slideout.tsx';
 import { LayoutBox } from '#components/primitives/LayoutBox.tsx';
@@ -10,6 +11,7 @@ import { COLORS } from '#components/styles/tokens.ts';
 import { startDiscovery } from '#contract/actions/discovery.ts';
 import { ANALYTICS_RENAME_ROBOT } from '#core/analytics/event-names.ts';
 import { useTrackEvent } from '#core/analytics/useTrackEvent.ts';
+import { useIsOnShow } from '#core/data/useIsOnShow.ts';
 import { getConnectableRobots, getReachableRobots } from '#core/robots/discovered-robots.ts';
 import { useIsZevo, useRobotType } from '#core/robots/hooks.ts';
 import { useAppDispatch, useAppSelector } from '#core/store/hooks.ts';
@@ -35,9 +37,10 @@ export function RenameRobotSlideout({ robotName, onCloseClick }: RenameRobotSlid
   const connectableRobots = useAppSelector(getConnectableRobots);
   const reachableRobots = useAppSelector(getReachableRobots);
   const [newName, setNewName] = useState('');
-  const { renameRobot, isReady } = useRenameRobot(robotName, () => {
+  const isOnShow = useIsOnShow();
+  const { renameRobot, isRenaming, isReady } = useRenameRobot(robotName, () => {
     dispatch(startDiscovery());
-    navigate('/devices');
+    if (isOnShow()) navigate('/devices');
   });
 
   function getError(): string | null {
@@ -62,10 +65,21 @@ export function RenameRobotSlideout({ robotName, onCloseClick }: RenameRobotSlid
     <Slideout
       isExpanded
       title={t('rename_robot_title')}
-      onCloseClick={onCloseClick}
+      // What is under way can't be called back. It soon ends, also without an answer.
+      onCloseClick={isRenaming ? () => {} : onCloseClick}
       footer={
-        <PrimaryButton type="submit" form={formId} width="100%" disabled={!canRename}>
+        <PrimaryButton
+          type="submit"
+          form={formId}
+          width="100%"
+          display="flex"
+          alignItems="center"
+          justifyContent="center"
+          gap="0.5rem"
+          disabled={!canRename}
+        >
           {t('rename_robot')}
+          {isRenaming && <Icon name="qm-spinner" spin size="1rem" />}
         </PrimaryButton>
       }
     >
