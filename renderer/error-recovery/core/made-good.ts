@@ -25,6 +25,27 @@ export function isMadeGood(failed: RunTimeCommand, commands: readonly RunTimeCom
   return isDone;
 }
 
+export interface PickUp {
+  pipetteId: string;
+  labwareId: string;
+  wellName: string;
+}
+
+/** Whether the tips on a pipette are those that it shall get: picked up in this recovery, and not dropped since. */
+export function arePickedUp(
+  { pipetteId, labwareId, wellName }: PickUp,
+  failed: RunTimeCommand,
+  commands: readonly RunTimeCommand[],
+): boolean {
+  const last = commands.slice(commands.findIndex(({ id }) => id === failed.id) + 1).findLast(command => {
+    const isDone = command.intent === 'fixit' && command.status === 'succeeded';
+    const isSamePipette = (command.params as { pipetteId?: string }).pipetteId === pipetteId;
+    return isDone && isSamePipette && /^pickUpTip$|dropTip/.test(command.commandType);
+  });
+  const params = last?.params as Partial<PickUp> | undefined;
+  return last?.commandType === 'pickUpTip' && params?.labwareId === labwareId && params.wellName === wellName;
+}
+
 /** The same for all commands that lead to the same end. Null for moves, which recovery makes for other reasons, too. */
 function getWork({ commandType, params }: RunTimeCommand): string | null {
   const { pipetteId, labwareId, moduleId, newLocation } = params as Record<string, unknown>;

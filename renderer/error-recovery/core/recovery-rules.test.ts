@@ -7,7 +7,7 @@ import {
   getLastPickUpTipCommand,
   getWellDisplayName,
 } from './failed-labware.ts';
-import { isMadeGood } from './made-good.ts';
+import { arePickedUp, isMadeGood } from './made-good.ts';
 import { getManualCommands, getRetryCommands } from './recovery-commands.ts';
 
 function fail(commandType: string, errorType: string, params: object = {}, errorInfo = {}): RunTimeCommand {
@@ -194,3 +194,18 @@ test.each([
     expect(isMadeGood(failed, [...earlier, failed, ...record])).toBe(isGood);
   },
 );
+
+test.each([
+  ['the chosen ones', ['pickUpTip A1'], true],
+  ['others', ['pickUpTip A1', 'unsafe/dropTipInPlace', 'pickUpTip B1'], false],
+  ['those that the step failed with', [], false],
+])('knows which tips the pipette holds: %s', (_name, later, isPickedUp) => {
+  const wanted = { pipetteId: 'left', labwareId: 'rack', wellName: 'A1' };
+  const record = later.map(entry => {
+    const [commandType, wellName] = entry.split(' ');
+    const params = { ...wanted, wellName };
+    return { id: entry, commandType, params, status: 'succeeded', intent: 'fixit' } as RunTimeCommand;
+  });
+  const failed = fail('aspirate', 'overpressure', wanted);
+  expect(arePickedUp(wanted, failed, [failed, ...record])).toBe(isPickedUp);
+});

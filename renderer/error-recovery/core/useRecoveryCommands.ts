@@ -20,7 +20,7 @@ import { useChainRunCommands } from '#core/runs/command-hooks.ts';
 import { useAppendOnlyList } from '#core/runs/useMaintenanceDocumentationStates.ts';
 import type { RunTimeCommand } from '#definitions/protocol/types.ts';
 import type { ErrorKind } from './error-kinds.ts';
-import { isMadeGood } from './made-good.ts';
+import { arePickedUp, isMadeGood, type PickUp } from './made-good.ts';
 import {
   getManualCommands,
   getRetryCommands,
@@ -67,7 +67,7 @@ export interface RecoveryCommandsOptions {
   analytics: RecoveryAnalytics;
   leadership: Leadership;
   /** Null while the user has chosen no tips. */
-  pickUpTipParams: { pipetteId: string; labwareId: string; wellName: string } | null;
+  pickUpTipParams: PickUp | null;
   reportsTips: TipStatusUtils['reportsTips'];
   onResumed: () => void;
 }
@@ -141,11 +141,12 @@ export function useRecoveryCommands({
   const send = (getCommand: () => CreateCommand) =>
     attempt(async () => general.chainRunCommands([getCommand()], false));
 
+  const getRecord = async () => (await getCommands(host, runId, COMMANDS_SINCE_FAILURE)).data.data;
+
   /** Sends commands that make up for the failed one, unless others have done so already. */
   async function makeGood(chain: typeof general, commands: CreateCommand[]): Promise<void> {
     if (commands.length === 0) return;
-    const { data: record } = await getCommands(host, runId, COMMANDS_SINCE_FAILURE);
-    if (!isMadeGood(failed, record.data)) await chain.chainRunCommands(commands, false);
+    if (!isMadeGood(failed, await getRecord())) await chain.chainRunCommands(commands, false);
   }
 
   async function finish(note: typeof retryNote, work: () => Promise<unknown>): Promise<void> {
@@ -202,8 +203,11 @@ export function useRecoveryCommands({
       let hasOldTips = false;
       await attempt(async () => {
         if (pickUpTipParams === null) throw new Error('Invalid use of pickUpTips command');
-        hasOldTips = await reportsTips(pickUpTipParams.pipetteId);
-        if (hasOldTips) return;
+        if (await reportsTips(pickUpTipParams.pipetteId)) {
+          // Who has gone back from the next step finds the new tips on the pipette.
+          hasOldTips = !arePickedUp(pickUpTipParams, failed, await getRecord());
+          return;
+        }
         await general.chainRunCommands([{ commandType: 'pickUpTip', params: pickUpTipParams }], false);
       });
       if (!hasOldTips) return;
