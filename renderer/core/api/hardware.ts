@@ -12,9 +12,10 @@ import type {
 import type { RobotHealth } from '#contract/robot-api/system.ts';
 import type { CutoutConfig } from '#definitions/deck/types.ts';
 import { type ApiHost, GET, POST, PUT } from './host.ts';
-import { request } from './request.ts';
+import { request, type TimeLimit } from './request.ts';
 
-export const getHealth = (host: ApiHost) => request<RobotHealth>(GET, '/health', host);
+export const getHealth = (host: ApiHost, limit?: TimeLimit) =>
+  request<RobotHealth>(GET, '/health', host, limit);
 
 export const getInstruments = (host: ApiHost) => request<DataBody<Instrument[]>>(GET, '/instruments', host);
 

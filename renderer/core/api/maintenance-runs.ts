@@ -4,8 +4,8 @@ import type { LegacyLabwareOffsetCreateData, MaintenanceRun } from '#contract/ro
 import type { LabwareDefinition } from '#definitions/labware/types.ts';
 import { type ApiHost, DELETE, GET, POST } from './host.ts';
 import { withoutIdAndTime } from './labware-offsets.ts';
-import { request } from './request.ts';
-import type { CommandBody, TimeLimit } from './runs.ts';
+import { request, type TimeLimit } from './request.ts';
+import type { CommandBody } from './runs.ts';
 
 export type MaintenanceRunBody = DataBody<MaintenanceRun>;
 

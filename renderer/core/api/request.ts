@@ -25,6 +25,11 @@ export interface RequestOptions {
   requiresSecureTransport?: boolean;
 }
 
+export type TimeLimit = Pick<RequestOptions, 'timeout' | 'expires'>;
+
+/** For what a robot answers at once. Arriving later, it would take effect behind the user's back. */
+export const NOW_OR_NEVER = { timeout: 10_000, expires: true };
+
 export type RequestErrorListener = (error: unknown, method: HttpMethod, host: HostConfig) => void;
 
 const errorListeners = new Set<RequestErrorListener>();
@@ -33,6 +38,14 @@ const errorListeners = new Set<RequestErrorListener>();
 export function addRequestErrorListener(listener: RequestErrorListener): () => void {
   errorListeners.add(listener);
   return () => void errorListeners.delete(listener);
+}
+
+/** Of a chain of commands each is sent right after the answer to the one before it. */
+const JUST_NOW_MS = 100;
+const answerTimes = new Map<string, number>();
+
+export function hasJustAnswered({ hostname }: HostConfig): boolean {
+  return Date.now() - (answerTimes.get(hostname) ?? 0) < JUST_NOW_MS;
 }
 
 /** Every request of a window to a robot goes through here. It rejects unless the robot has done what was asked. */
@@ -69,6 +82,7 @@ export async function request<Body>(
       ...(expires && { expires }),
       ...(asksPermission && { asksPermission }),
     });
+    answerTimes.set(host.hostname, Date.now());
     // A robot that was unplugged from the cable is answered for by the main process.
     if (response.status < 200 || response.status > 299) throw refusedError(response);
     return response as ApiResponse<Body>;

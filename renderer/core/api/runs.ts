@@ -20,7 +20,7 @@ import type {
 } from '#contract/robot-api/runs.ts';
 import { type ApiHost, DELETE, GET, PATCH, POST, PUT } from './host.ts';
 import { withoutIdAndTime } from './labware-offsets.ts';
-import { type RequestOptions, request } from './request.ts';
+import { NOW_OR_NEVER, request, type TimeLimit } from './request.ts';
 
 export type RunBody = DataBody<RobotRun>;
 export type CommandBody = DataBody<RunCommandSummary>;
@@ -39,11 +39,6 @@ export type CreateCommandParams = {
   /** During error recovery: the command that failed. */
   failedCommandId?: string;
 };
-
-export type TimeLimit = Pick<RequestOptions, 'timeout' | 'expires'>;
-
-/** For what a robot answers at once. Arriving later, it would take effect behind the user's back. */
-export const NOW_OR_NEVER = { timeout: 10_000, expires: true };
 
 export const getRuns = (host: ApiHost, params?: RunsParams, limit?: TimeLimit) =>
   request<RunsBody>(GET, '/runs', host, { queryParams: params, ...limit });

@@ -10,6 +10,7 @@ import {
   type MaintenanceCommandParams,
   type MaintenanceRunBody,
 } from '../api/maintenance-runs.ts';
+import { awaitPresentAnswer } from '../api/present-answer.ts';
 import type { DocumentationState, DocumentedAction } from './documentation-state.ts';
 import type { WriteOptions } from './documented-mutation.ts';
 import { useEstopStatusQuery } from './hardware-queries.ts';
@@ -31,7 +32,10 @@ export function useCreateMaintenanceRunMutation(
     {
       await: 'createMaintenanceRun',
       documents: actions,
-      send: (host, run: CreateMaintenanceRunData, notes) => createMaintenanceRun(host, run, notes),
+      async send(host, run: CreateMaintenanceRunData, notes) {
+        await awaitPresentAnswer(host);
+        return createMaintenanceRun(host, run, notes);
+      },
       update: (cache, run) => {
         cache.write(useCurrentMaintenanceRunQuery.key(), run);
         cache.write(['maintenance_runs', run.data.id, 'details'], run);
@@ -59,14 +63,17 @@ export function useCreateMaintenanceCommandMutation(
     {
       await: 'createMaintenanceCommand',
       documents: actions,
-      send: (host, { maintenanceRunId, command, ...params }: MaintenanceCommandVariables, notes) =>
-        createMaintenanceCommand(
+      async send(host, { maintenanceRunId, command, ...params }: MaintenanceCommandVariables, notes) {
+        const { requiresClosedDoor = true } = params;
+        await awaitPresentAnswer(host);
+        return createMaintenanceCommand(
           host,
           maintenanceRunId,
           command,
-          { ...params, requiresClosedDoor: params.requiresClosedDoor ?? true },
+          { ...params, requiresClosedDoor },
           notes,
-        ),
+        );
+      },
       update: (cache, { data }, { command }) => {
         if (command.commandType === JOG_COMMAND_TYPE) return;
         void cache.refresh(['maintenance_runs'], 'maintenance runs');

@@ -7,8 +7,9 @@ import {
   type RunCommandSummary,
 } from '#contract/robot-api/runs.ts';
 import type { ApiResponse, HostConfig } from '../api/host.ts';
+import { NOW_OR_NEVER } from '../api/request.ts';
 import { getErrorStatus, hasNoAnswer } from '../api/request-error.ts';
-import { createRunAction, getCommands, getRun, NOW_OR_NEVER } from '../api/runs.ts';
+import { createRunAction, getCommands, getRun } from '../api/runs.ts';
 import { isManualStep } from '../helpers/manual-steps.ts';
 
 /*

@@ -12,6 +12,7 @@ import {
 } from '#contract/robot-api/runs.ts';
 import type { HostOverride } from '../api/host.ts';
 import { useApiHost } from '../api/host-context.ts';
+import { awaitPresentAnswer } from '../api/present-answer.ts';
 import {
   addCameraImageSettingsToRun,
   addCameraSettingsToRun,
@@ -209,8 +210,10 @@ export function useCreateCommandMutation(
     {
       await: 'createCommand',
       documents: actions,
-      send: (host, { runId, command, ...params }: CreateCommandVariables, notes) =>
-        createCommand(host, runId, command, params, notes),
+      async send(host, { runId, command, ...params }: CreateCommandVariables, notes) {
+        await awaitPresentAnswer(host);
+        return createCommand(host, runId, command, params, notes);
+      },
       update: (cache, { data }, { command }) => {
         if (command.commandType === JOG_COMMAND_TYPE) return;
         void cache.refresh(['runs'], 'runs');
@@ -239,8 +242,10 @@ export function useCreateLiveCommandMutation(
     {
       await: 'createLiveCommand',
       documents: actions ?? commandItself,
-      send: (host, { command, ...params }: LiveCommandVariables, notes) =>
-        createLiveCommand(host, command, params, notes),
+      async send(host, { command, ...params }: LiveCommandVariables, notes) {
+        await awaitPresentAnswer(host);
+        return createLiveCommand(host, command, params, notes);
+      },
       update: (cache, { data }) => {
         void cache.refresh(['modules'], 'live commands');
         onCommand?.(data);

@@ -1,6 +1,7 @@
 import type { ApiHost } from '../api/host.ts';
 import { getCurrentMaintenanceRun } from '../api/maintenance-runs.ts';
-import { getRun, getRuns, NOW_OR_NEVER } from '../api/runs.ts';
+import { NOW_OR_NEVER } from '../api/request.ts';
+import { getRun, getRuns } from '../api/runs.ts';
 import { noneWhenRefused } from '../data/robot-query.ts';
 import { isRunStarted } from '../data/run-status.ts';
 

@@ -12,6 +12,7 @@ import {
 } from '#renderer/testing/fake-robot.tsx';
 import { useDocumentationState } from '../access/useDocumentationState.ts';
 import type { RequestDescription } from '../api/host.ts';
+import { noAnswerError } from '../api/request-error.ts';
 import { QUIET_DOCUMENTATION_STATE } from '../data/documentation-state.ts';
 import { useChainMaintenanceCommands, useChainRunCommands } from './command-hooks.ts';
 import {
@@ -67,7 +68,7 @@ test.each([
   if (count === 3) await expect(outcome).resolves.toHaveLength(3);
   else await expect(outcome).rejects.toThrow('The plunger is stuck.');
   expect(sentCommands(robot)).toHaveLength(count);
-  expect(robot.requests[0]).toMatchObject({
+  expect(robot.requests.find(({ method }) => method === 'POST')).toMatchObject({
     data: { data: { intent: 'fixit' } },
     params: { waitUntilComplete: true, failedCommandId: 'failed one' },
   });
@@ -91,7 +92,21 @@ test('a maintenance chain gives the error code with its error', async () => {
   const chain = (commands: CreateCommand[]) => result.current.chainRunCommands('m', commands, false);
   await act(() => expect(chain(COMMANDS)).rejects.toMatchObject({ cause: '3016' }));
   await act(() => expect(chain([])).rejects.toThrow('no commands to execute'));
-  expect(robot.requests[0]!.params).toMatchObject({ requiresClosedDoor: true });
+  expect(robot.requests.at(-1)!.params).toMatchObject({ requiresClosedDoor: true });
+});
+
+test('a silent robot is sent no command, which it would follow when it is back', async () => {
+  const robot = createFakeRobot({
+    'GET /health': () => Promise.reject(noAnswerError()),
+    'POST /runs/a/commands': runCommand,
+  });
+  robot.host.hostname = '10.0.0.8'; // Others may have answered just now.
+  const { result } = renderHookWithRobot(
+    () => useChainRunCommands('a', QUIET_DOCUMENTATION_STATE, [], () => {}),
+    { robot },
+  );
+  await act(() => expect(result.current.chainRunCommands(COMMANDS)).rejects.toThrow('Network Error'));
+  expect(robot.calls()).toEqual(['GET /health']);
 });
 
 test('a maintenance chain whose login or note is cancelled tells so, and neither goes on nor fails', async () => {

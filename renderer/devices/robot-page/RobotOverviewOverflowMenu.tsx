@@ -38,6 +38,7 @@ export function RobotOverviewOverflowMenu({ robot }: { robot: ViewableRobot }): 
   const { homeGantry, isHoming } = useHomeGantry({
     onError: error => {
       if (isDoorOpenConflictError(error)) makeSnackbar(t('close_door_to_home'));
+      else onError(error);
     },
   });
   const { chooseProtocol, protocolChoice } = useProtocolChoice(robot);

@@ -6,6 +6,7 @@ import { MenuItem, type MenuItemProps } from '#components/pointer/MenuItem.tsx';
 import { MenuList } from '#components/pointer/MenuList.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
 import { isDoorOpenConflictError } from '#core/api/refusals.ts';
+import { useFailureToast } from '#core/frame/failures.ts';
 import { getTopPortalEl } from '#core/frame/portals.tsx';
 import { useToaster } from '#core/frame/toaster-context.ts';
 import { useIsZevo } from '#core/robots/hooks.ts';
@@ -32,10 +33,12 @@ export function NavigationMenu({ robotName, onClick, setShowNavMenu }: Navigatio
   const isZevo = useIsZevo(robotName);
   const { lightsOn, toggleLights } = useLightsToggle();
   const [confirmation, setConfirmation] = useState<'restart' | 'shutdown' | null>(null);
+  const showFailure = useFailureToast();
   const { homeGantry, isHoming } = useHomeGantry({
     onSuccess: () => setShowNavMenu(false),
     onError(error) {
       if (isDoorOpenConflictError(error)) makeSnackbar(t('close_door_to_home'));
+      else showFailure(error);
       setShowNavMenu(false);
     },
   });
