@@ -5,8 +5,7 @@ import type {
   StoredLabwareOffsetCreateData,
 } from '#contract/robot-api/runs.ts';
 import { type ApiHost, DELETE, POST } from './host.ts';
-import { request } from './request.ts';
-import type { TimeLimit } from './runs.ts';
+import { request, type TimeLimit } from './request.ts';
 
 /*
  * The offsets that the newer robot keeps for all runs.

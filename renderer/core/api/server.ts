@@ -1,7 +1,6 @@
 import type { UpdateSession, UpdateSessionStatus } from '#contract/robot-api/system.ts';
 import { type ApiHost, GET, POST } from './host.ts';
-import { request } from './request.ts';
-import type { TimeLimit } from './runs.ts';
+import { request, type TimeLimit } from './request.ts';
 
 export const restartRobot = (host: ApiHost, userNotes?: string, limit?: TimeLimit) =>
   request<unknown>(POST, '/server/restart', host, { userNotes, ...limit });

@@ -6,8 +6,7 @@ import type {
   RobotSettingsBody,
 } from '#contract/robot-api/system.ts';
 import { type ApiHost, GET, PATCH, POST } from './host.ts';
-import { request } from './request.ts';
-import type { TimeLimit } from './runs.ts';
+import { request, type TimeLimit } from './request.ts';
 
 export interface ErrorRecoverySettings {
   enabled: boolean;

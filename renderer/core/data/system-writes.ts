@@ -3,8 +3,8 @@ import type { ClientDataKey, ResetConfigRequest } from '#contract/robot-api/syst
 import type { ApiHost, ApiResponse, HostOverride } from '../api/host.ts';
 import { deleteAllLabwareOffsets } from '../api/labware-offsets.ts';
 import { postWifiConfigure, postWifiDisconnect, postWifiKeys } from '../api/networking.ts';
+import { NOW_OR_NEVER } from '../api/request.ts';
 import { getErrorStatus } from '../api/request-error.ts';
-import { NOW_OR_NEVER } from '../api/runs.ts';
 import {
   cancelRobotUpdateSession,
   commitRobotUpdateSession,
