@@ -15,18 +15,15 @@ import { type DocumentationNoteOptions, useDocumentationNote } from './useDocume
 const NO_BREAK_SPACE = '\u00A0';
 
 export interface DocumentationRequiredProps extends DocumentationNoteOptions {
-  username: string;
   actionsToDocument: readonly DocumentedAction[];
-  onClose: () => void;
 }
 
 /** Takes the user's note for the robot's audit log before something is done to the robot. */
 export function DocumentationRequired({
-  username,
   actionsToDocument,
-  onClose,
   ...noteOptions
 }: DocumentationRequiredProps): ReactElement {
+  const { username, onClose } = noteOptions;
   const { t } = useTranslation(['access_control', 'shared']);
   const { note, changeNote, error, submitNote } = useDocumentationNote(noteOptions);
 

@@ -1,14 +1,16 @@
-import { screen, waitFor } from '@testing-library/react';
+import { act, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { updateDiscoveryList } from '#contract/actions/discovery.ts';
 import type { DiscoveryClientRobot } from '#contract/discovery.ts';
 import { DocumentationRequiredModalContext } from '#core/access/documentation-dialogs.ts';
+import { logIn, logOut } from '#core/access/robot-auth-slice.ts';
 import { useDocumentationState } from '#core/access/useDocumentationState.ts';
 import { usePlayRunMutation } from '#core/data/run-writes.ts';
 import { ModalHost } from '#core/frame/modals.tsx';
 import { ApiHostProvider } from '#core/robots/ApiHostProvider.tsx';
 import { createWindowStore } from '#core/store/create-window-store.ts';
+import type { WindowStore } from '#core/store/state.ts';
 import { renderWithRobot } from '#renderer/testing/fake-robot.tsx';
 import { DESKTOP_DIALOGS } from './desktop-dialogs.tsx';
 
@@ -64,7 +66,7 @@ function PlayButton() {
   );
 }
 
-async function pressPlay(): Promise<void> {
+async function pressPlay(): Promise<WindowStore> {
   const store = createWindowStore();
   const addresses = [{ ip: '10.0.0.7', port: 31950 }];
   store.dispatch(updateDiscoveryList([{ name: 'otto', addresses } as DiscoveryClientRobot]));
@@ -81,6 +83,7 @@ async function pressPlay(): Promise<void> {
   await waitFor(() => expect(button.disabled).toBe(false));
   await userEvent.click(button);
   await waitFor(() => expect(document.activeElement).toBe(screen.getByLabelText('Username')));
+  return store;
 }
 
 test('a user logs in and writes a note that is long enough, and the robot does it', async () => {
@@ -103,6 +106,19 @@ test('a user logs in and writes a note that is long enough, and the robot does i
   await userEvent.click(screen.getByText('Confirm'));
   await waitFor(() => expect(notes).toEqual(['why not']));
   expect(screen.queryByRole('dialog')).toBeNull();
+});
+
+test('nobody goes on with the note that another user has begun', async () => {
+  const store = await pressPlay();
+  await userEvent.keyboard('ada{Tab}secret{Enter}');
+  await userEvent.type(await screen.findByLabelText('Note for robot audit log by ada'), 'my reason');
+  const eve = { username: 'eve', fullName: 'Eve M.', accountType: 'user' } as const;
+  act(() => void store.dispatch(logOut({ robotName: 'otto' })));
+  expect(screen.getByDisplayValue('my reason')).toBeTruthy();
+  const login = { robotName: 'otto', accessToken: 'token', refreshToken: null, expiresAt: null };
+  act(() => void store.dispatch(logIn({ ...login, user: eve })));
+  expect(screen.queryByRole('dialog')).toBeNull();
+  expect(notes).toEqual([]);
 });
 
 test('a user with a one-time password chooses another one and logs in with that', async () => {

@@ -1,11 +1,16 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { useAccessControlRobotName, useLoggedInUsername } from '#core/access/logins.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 
 export interface DocumentationNoteOptions {
+  /** Who is asked. */
+  username: string;
   minReportLength: number;
   initialDocreport?: string | null;
   /** Gets the note without the blanks around it. */
   onConfirm: (note: string) => void;
+  /** Also called when somebody else has logged in meanwhile: nobody goes on with another's words. */
+  onClose: () => void;
 }
 
 export interface DocumentationNote {
@@ -18,13 +23,23 @@ export interface DocumentationNote {
 
 /** The user's note for a robot's audit log, while it is being written. */
 export function useDocumentationNote({
+  username,
   minReportLength,
   initialDocreport,
   onConfirm,
+  onClose,
 }: DocumentationNoteOptions): DocumentationNote {
   const { t } = useTranslation('access_control');
   const [note, setNote] = useState(initialDocreport ?? '');
   const [error, setError] = useState<string | null>(null);
+
+  const presentUsername = useLoggedInUsername(useAccessControlRobotName());
+  const isOthers = presentUsername !== null && presentUsername !== username;
+  const close = useEffectEvent(() => onClose());
+  useEffect(() => {
+    if (isOthers) close();
+  }, [isOthers]);
+
   return {
     note,
     changeNote(newNote) {

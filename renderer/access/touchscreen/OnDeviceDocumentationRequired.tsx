@@ -12,16 +12,12 @@ import styles from './FullScreenDialog.module.css';
 import { FullScreenDialog } from './FullScreenDialog.tsx';
 
 export interface OnDeviceDocumentationRequiredProps extends DocumentationNoteOptions {
-  username: string;
   actionsToDocument: readonly DocumentedAction[];
-  onBack: () => void;
 }
 
 /** Takes the user's note for the robot's audit log before something is done to the robot. */
 export function OnDeviceDocumentationRequired({
-  username,
   actionsToDocument,
-  onBack,
   ...noteOptions
 }: OnDeviceDocumentationRequiredProps): ReactElement {
   const { t } = useTranslation(['access_control', 'shared']);
@@ -38,7 +34,7 @@ export function OnDeviceDocumentationRequired({
       >
         <ChildNavigation
           header={t('documentation_required')}
-          onClickBack={onBack}
+          onClickBack={noteOptions.onClose}
           buttonText={formatText(t('shared:confirm'), 'capitalize')}
           onClickButton={submitNote}
           secondaryButtonProps={{
@@ -55,7 +51,7 @@ export function OnDeviceDocumentationRequired({
           multiline
           className={styles.note}
           padding="0.75rem 1.5rem"
-          label={t('access_control_note', { user: username })}
+          label={t('access_control_note', { user: noteOptions.username })}
           value={note}
           error={error}
           onChange={event => changeNote(event.target.value)}

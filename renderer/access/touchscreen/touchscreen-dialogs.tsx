@@ -17,7 +17,7 @@ export const TOUCHSCREEN_DIALOGS: DocumentationDialogs = {
         minReportLength={minNoteLength}
         initialDocreport={initialNote}
         onConfirm={close}
-        onBack={() => {
+        onClose={() => {
           onCancel?.();
           close('');
         }}
