@@ -50,3 +50,9 @@ function toStartCase(text: string): string {
 export function upperCaseFirst(text: string): string {
   return text.charAt(0).toUpperCase() + text.slice(1);
 }
+
+/** What the text lacks to be a sentence. Chinese has a period of its own. */
+export function getPeriod(text: string): string {
+  if (/[.。!?！？…]\s*$/.test(text)) return '';
+  return /\p{Script=Han}/u.test(text) ? '。' : '.';
+}

@@ -1,5 +1,6 @@
 import clsx from 'clsx';
 import type { ReactElement } from 'react';
+import { getPeriod } from '#renderer/localization/formats.ts';
 import { Icon, type IconName } from '../icons/Icon.tsx';
 import { Btn } from '../primitives/Btn.tsx';
 import { LayoutBox } from '../primitives/LayoutBox.tsx';
@@ -83,10 +84,4 @@ export function InlineNotification({
       )}
     </LayoutBox>
   );
-}
-
-/** What the text lacks to be a sentence. Chinese has a period of its own. */
-function getPeriod(text: string): string {
-  if (/[.。!?！？…]\s*$/.test(text)) return '';
-  return /\p{Script=Han}/u.test(text) ? '。' : '.';
 }

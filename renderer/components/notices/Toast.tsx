@@ -1,6 +1,6 @@
 import clsx from 'clsx';
 import { type ReactElement, useEffect, useEffectEvent, useRef, useState } from 'react';
-import { formatText } from '#renderer/localization/formats.ts';
+import { formatText, getPeriod } from '#renderer/localization/formats.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { Icon, type IconName } from '../icons/Icon.tsx';
 import { truncateString } from '../pointer/truncate-string.ts';
@@ -111,7 +111,9 @@ export function Toast({
         />
         <div className={styles.texts}>
           {heading && (
-            <span className={styles.heading}>{isOnDevice ? truncateString(heading, 45, 40) : heading}</span>
+            <span className={styles.heading}>
+              {isOnDevice ? toSentence(truncateString(heading, 45, 40)) : heading}
+            </span>
           )}
           <span className={styles.message}>{message}</span>
         </div>
@@ -138,4 +140,9 @@ export function Toast({
       </div>
     </LayoutBox>
   );
+}
+
+/** On the touchscreen the message follows in the same line. */
+function toSentence(text: string): string {
+  return `${text}${getPeriod(text)}`;
 }

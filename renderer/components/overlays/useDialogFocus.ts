@@ -1,8 +1,26 @@
-import { type RefObject, useEffect, useEffectEvent } from 'react';
+import { type RefObject, useEffect, useEffectEvent, useSyncExternalStore } from 'react';
 import { tabbable } from 'tabbable';
 
 /** The last one lies on top. */
 const openDialogs: HTMLElement[] = [];
+const watchers = new Set<() => void>();
+
+function tellWatchers(): void {
+  for (const watcher of watchers) watcher();
+}
+
+function watch(watcher: () => void): () => void {
+  watchers.add(watcher);
+  return () => watchers.delete(watcher);
+}
+
+export function isAnyDialogOpen(): boolean {
+  return openDialogs.length > 0;
+}
+
+export function useIsAnyDialogOpen(): boolean {
+  return useSyncExternalStore(watch, isAnyDialogOpen);
+}
 
 /** Whether a dialog lies above the element: what the user types is then meant for the dialog. */
 export function isUnderDialog(element: Element | null): boolean {
@@ -34,6 +52,7 @@ export function useDialogFocus(
     const opener = document.activeElement;
     if (!dialog.contains(opener)) dialog.focus({ preventScroll: true });
     openDialogs.push(dialog);
+    tellWatchers();
 
     const handleOwnKey = (event: KeyboardEvent) => handleKey(event, dialog);
     // The page has the focus once the control that had it is gone, such as the button of a wizard's last step.
@@ -46,6 +65,7 @@ export function useDialogFocus(
       dialog.removeEventListener('keydown', handleOwnKey);
       document.removeEventListener('keydown', handlePageKey);
       openDialogs.splice(openDialogs.indexOf(dialog), 1);
+      tellWatchers();
       const focused = document.activeElement;
       const isFocusLost = !focused || focused === document.body || dialog.contains(focused);
       if (isFocusLost && opener instanceof HTMLElement) opener.focus({ preventScroll: true });

@@ -2,6 +2,7 @@ import { type ReactElement, type ReactNode, useMemo, useState } from 'react';
 import { useLocation } from 'react-router';
 import { Snackbar, type SnackbarProps } from '#components/notices/Snackbar.tsx';
 import { Toast, type ToastType } from '#components/notices/Toast.tsx';
+import { isAnyDialogOpen, useIsAnyDialogOpen } from '#components/overlays/useDialogFocus.ts';
 import { Z_INDEX_LAYERS } from '#components/styles/tokens.ts';
 import { useLatest } from '../data/useLatest.ts';
 import { getIsOnDevice } from '../selectors/config.ts';
@@ -26,6 +27,7 @@ export function ToasterOven({ children }: { children: ReactNode }): ReactElement
   const displayType = useAppSelector(getIsOnDevice) ? 'odd' : 'desktop';
   const { pathname } = useLocation();
   const latestPath = useLatest(pathname);
+  const isDialogOpen = useIsAnyDialogOpen();
   const [toasts, setToasts] = useState<readonly ToastEntry[]>([]);
   const [snackbar, setSnackbar] = useState<SnackbarEntry | null>(null);
 
@@ -35,7 +37,7 @@ export function ToasterOven({ children }: { children: ReactNode }): ReactElement
         const id = crypto.randomUUID();
         const path = latestPath.current;
         const toast = { id, message, type, path, zIndex: Z_INDEX_LAYERS.DETAILS, ...options };
-        setToasts(earlier => [toast, ...earlier.map(makeRoom)]);
+        setToasts(earlier => [toast, ...makeRoom(earlier, toast)]);
         return id;
       },
       eatToast: id => setToasts(all => all.filter(toast => toast.id !== id)),
@@ -56,12 +58,13 @@ export function ToasterOven({ children }: { children: ReactNode }): ReactElement
     [latestPath],
   );
 
-  const layers = toasts.map(({ zIndex }) => (typeof zIndex === 'number' ? zIndex : 0));
+  const shownToasts = isDialogOpen ? toasts.filter(toast => !toast.waitsForDialogs) : toasts;
+  const layers = shownToasts.map(({ zIndex }) => (typeof zIndex === 'number' ? zIndex : 0));
   return (
     <ToasterContext value={toaster}>
-      {toasts.length > 0 && (
+      {shownToasts.length > 0 && (
         <div className={styles.toasts} style={{ zIndex: Math.max(Z_INDEX_LAYERS.TOASTS, ...layers) }}>
-          {toasts.map(({ id, path, staysOnPage, onClose, ...toast }) => (
+          {shownToasts.map(({ id, path, staysOnPage, waitsForDialogs, onClose, ...toast }) => (
             <Toast
               key={id}
               {...toast}
@@ -86,7 +89,14 @@ export function ToasterOven({ children }: { children: ReactNode }): ReactElement
   );
 }
 
-/** Older toasts leave as soon as there is a newer one. */
-function makeRoom(toast: ToastEntry): ToastEntry {
-  return { ...toast, exitNow: true, zIndex: Z_INDEX_LAYERS.BASE, position: undefined };
+/** Older toasts leave as soon as there is a newer one. One that nobody has seen yet gives way only to its like. */
+function makeRoom(earlier: readonly ToastEntry[], newest: ToastEntry): ToastEntry[] {
+  const isWaiting = (toast: ToastEntry) => toast.waitsForDialogs === true && isAnyDialogOpen();
+  return earlier
+    .filter(toast => !isWaiting(toast) || !isWaiting(newest))
+    .map(toast =>
+      isWaiting(toast)
+        ? toast
+        : { ...toast, exitNow: true, zIndex: Z_INDEX_LAYERS.BASE, position: undefined },
+    );
 }

@@ -1,6 +1,8 @@
 import { act, fireEvent, screen } from '@testing-library/react';
+import type { ReactNode } from 'react';
 import { useNavigate } from 'react-router';
 import { beforeEach, expect, test, vi } from 'vitest';
+import { SpinnerModal } from '#components/overlays/SpinnerModal.tsx';
 import type { Action } from '#contract/action.ts';
 import { configInitialized, configValueUpdated } from '#contract/actions/config.ts';
 import type { Config } from '#contract/config.ts';
@@ -9,6 +11,7 @@ import { createWindowStore } from '../store/create-window-store.ts';
 import type { WindowStore } from '../store/state.ts';
 import { Alerts } from './Alerts.tsx';
 import { LocalizationProvider } from './LocalizationProvider.tsx';
+import { ModalHost, showModal } from './modals.tsx';
 import { ToasterOven } from './ToasterOven.tsx';
 import { type Toaster, useToaster } from './toaster-context.ts';
 
@@ -32,9 +35,14 @@ beforeEach(() => {
   };
 });
 
-const renderToaster = (): Toaster =>
-  renderHookWithRobot(useToaster, { store, around: page => <ToasterOven>{page}</ToasterOven> }).result
-    .current;
+const around = (page: ReactNode) => (
+  <ToasterOven>
+    {page}
+    <ModalHost />
+  </ToasterOven>
+);
+
+const renderToaster = (): Toaster => renderHookWithRobot(useToaster, { store, around }).result.current;
 
 test('a newer toast sends the older one away, and lifts all of them when it has to be seen', () => {
   const { makeToast, eatToast } = renderToaster();
@@ -58,13 +66,38 @@ test('a newer toast sends the older one away, and lifts all of them when it has 
 test('a toast that stays on its page has its time only when that is left', () => {
   const { result } = renderHookWithRobot(() => ({ ...useToaster(), navigate: useNavigate() }), {
     store,
-    around: page => <ToasterOven>{page}</ToasterOven>,
+    around,
   });
   act(() => void result.current.makeToast('taken over', 'warning', { staysOnPage: true }));
   pass(60_000);
   act(() => void result.current.navigate('/elsewhere'));
   expect(toasts()).toEqual(['taken over']);
   pass(7000);
+  pass(450);
+  expect(toasts()).toEqual([]);
+});
+
+test('news that nobody waits for come when no dialog is open, and then have their full time', () => {
+  const { makeToast } = renderToaster();
+  act(() => void makeToast('old news', 'info', { waitsForDialogs: true }));
+  expect(toasts()).toEqual(['old news']);
+  let close = () => {};
+  act(() => {
+    void showModal(closeModal => {
+      close = closeModal;
+      return <SpinnerModal message="busy" />;
+    });
+  });
+  act(() => void makeToast('news', 'info', { waitsForDialogs: true }));
+  act(() => void makeToast('failure', 'info', { duration: 1000 }));
+  expect(toasts()).toEqual(['failure']);
+  pass(60_000);
+  pass(450);
+  expect(toasts()).toEqual([]);
+  act(() => close());
+  pass(6900);
+  expect(toasts()).toEqual(['news']);
+  pass(100);
   pass(450);
   expect(toasts()).toEqual([]);
 });

@@ -5,6 +5,8 @@ import type { ToastProps, ToastType } from '#components/notices/Toast.tsx';
 export interface ToastOptions extends Partial<Omit<ToastProps, 'message' | 'type'>> {
   /** Its time begins only when the user leaves the page. */
   staysOnPage?: boolean;
+  /** For news that nobody waits for: while a dialog is open it would only cover its buttons. */
+  waitsForDialogs?: boolean;
 }
 
 /** Short notices at the window's edge. Outside of a window's frame none appears. */

@@ -1,9 +1,10 @@
-import type { ReactElement } from 'react';
+import { type ReactElement, useRef } from 'react';
 import { createPortal } from 'react-dom';
 import { LargeButton } from '#components/buttons/LargeButton.tsx';
 import { PrimaryButton } from '#components/buttons/PrimaryButton.tsx';
 import { SecondaryButton } from '#components/buttons/SecondaryButton.tsx';
 import { Icon } from '#components/icons/Icon.tsx';
+import { useDialogFocus } from '#components/overlays/useDialogFocus.ts';
 import { StyledText } from '#components/primitives/StyledText.tsx';
 import { useApiHost } from '#core/api/host-context.ts';
 import { isRunAwaitingRecoveryHeld } from '#core/data/run-status.ts';
@@ -60,14 +61,24 @@ function DesktopSplash({ routeProps, launch, cancel }: RecoverySplashProps): Rea
 
 function TouchscreenSplash({ routeProps, launch, cancel }: RecoverySplashProps): ReactElement {
   const { t } = useTranslation('error_recovery');
+  const title = useErrorKindTitle(routeProps.errorKind);
   const isHeld = isRunAwaitingRecoveryHeld(routeProps.runStatus);
+  const splashRef = useRef<HTMLElement>(null);
+  useDialogFocus(splashRef, { onEscape: () => {} });
   return createPortal(
-    <section className={styles.splash}>
+    <section
+      ref={splashRef}
+      role="alertdialog"
+      aria-modal="true"
+      aria-label={title}
+      tabIndex={-1}
+      className={styles.splash}
+    >
       <div className={styles.message}>
         <div className={styles.splash_title}>
           <Icon name="qm-alert" className={styles.splash_icon} />
           <StyledText as="h1" oddStyle="level2HeaderBold">
-            {useErrorKindTitle(routeProps.errorKind)}
+            {title}
           </StyledText>
         </div>
         <StepInfo {...routeProps} oddStyle="level3HeaderBold" className={styles.step} />

@@ -23,6 +23,7 @@ export function useErrorImageCapturedToast(runId: string): void {
       heading: t('image_during_error'),
       duration: TOAST_MS,
       closeButton: true,
+      waitsForDialogs: true,
     });
   });
   useEffect(() => {

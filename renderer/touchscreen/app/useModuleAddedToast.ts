@@ -34,6 +34,7 @@ export function useModuleAddedToast(openFlow: (isOpen: boolean) => void): void {
         buttonText: formatText(t('shared:close'), 'capitalize'),
         disableTimeout: true,
         displayType: 'odd',
+        waitsForDialogs: true,
       });
     } else if (serialNumbers.length === 0 && toastId.current !== '') {
       openFlow(false);

@@ -39,6 +39,7 @@ export function useProtocolReceiptToast(): void {
           buttonText: formatText(t('shared:close'), 'capitalize'),
           disableTimeout: true,
           displayType: 'odd',
+          waitsForDialogs: true,
         });
       }
     } catch (error) {
