@@ -1,12 +1,13 @@
 import { useRef, useState } from 'react';
 import type { CreateCommand } from '#contract/robot-api/commands.ts';
 import { isDoorOpenConflictError } from '#core/api/refusals.ts';
-import { getErrorMessage } from '#core/api/request-error.ts';
+import { getErrorMessage, hasNoAnswer } from '#core/api/request-error.ts';
 import type { CommandBody } from '#core/api/runs.ts';
 import { isDocumentedMutationError } from '#core/data/documented-mutation.ts';
 import { useCreateMaintenanceCommandMutation } from '#core/data/maintenance-run-writes.ts';
+import { UnansweredPressError } from '#core/data/run-presses.ts';
 import { useIsOnShow } from '#core/data/useIsOnShow.ts';
-import { useFailureText } from '#core/frame/failures.ts';
+import { useFailureText, useFailureToast } from '#core/frame/failures.ts';
 import { createLogger } from '#core/helpers/logger.ts';
 import { chainMaintenanceCommandsRecursive } from '#core/runs/chain-commands.ts';
 import { useAppSelector } from '#core/store/hooks.ts';
@@ -53,8 +54,8 @@ interface Confirmation {
 export type LPCCommandUtils = ReturnType<typeof useLPCCommands>;
 
 /**
- * All that a position check has the robot do. What is sent rejects where the door is open or the user has cancelled a
- * login or a note: the step can be tried again then. After any other failure it resolves, and `errorMessage` tells
+ * All that a position check has the robot do. What is sent rejects where the door is open, no answer comes or the user
+ * has cancelled a login or a note: the step can be tried again then. After any other failure it resolves, and `errorMessage` tells
  * that the check can only be left.
  */
 export function useLPCCommands({
@@ -69,6 +70,7 @@ export function useLPCCommands({
   addActionToDocument,
 }: LPCProps) {
   const getFailureText = useFailureText();
+  const showFailure = useFailureToast();
   const isOnShow = useIsOnShow();
   const activePipette = useAppSelector(state => selectActivePipette(state, runId));
   const currentStep = useAppSelector(state => selectCurrentStep(state, runId));
@@ -121,7 +123,10 @@ export function useLPCCommands({
   /** Whether the step can be tried again. */
   function isPassing(error: unknown): boolean {
     if (isDoorOpenConflictError(error)) setIsDoorOpenError(true);
-    return isDoorOpenConflictError(error) || isDocumentedMutationError(error);
+    // All that was measured would be lost with the check.
+    else if (hasNoAnswer(error)) showFailure(new UnansweredPressError(true));
+    else return isDocumentedMutationError(error);
+    return true;
   }
 
   /** After all that the user has asked for with the jog controls. */

@@ -1,6 +1,7 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { ANY_LOCATION } from '#contract/robot-api/runs.ts';
+import { noAnswerError } from '#core/api/request-error.ts';
 import { QUIET_DOCUMENTATION_STATE } from '#core/data/documentation-state.ts';
 import { ToasterContext } from '#core/frame/toaster-context.ts';
 import {
@@ -116,4 +117,15 @@ test('one notice tells why a check has ended, and what was lost with it', async 
     'warning',
     { heading: 'These labware offsets were not saved' },
   ]);
+});
+
+test('a step that the robot did not answer can be tried again', async () => {
+  const path = 'POST /maintenance_runs/m/commands';
+  const robot = createFakeRobot({ [path]: () => Promise.reject(noAnswerError()) });
+  const { makeToast } = openWizard(startCheck([]), robot);
+  fireEvent.click(screen.getByRole('button', { name: 'Move gantry to front' }));
+  await waitFor(() => expect(makeToast).toHaveBeenCalledOnce());
+  robot.answers[path] = { data: { status: 'succeeded' } };
+  fireEvent.click(await screen.findByRole('button', { name: 'Move gantry to front' }));
+  await screen.findAllByText(/Attach.*probe/);
 });
