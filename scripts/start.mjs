@@ -15,6 +15,8 @@ const switches = process.argv
   .slice(2)
   .filter(text => !['--no-simulators', '--touchscreen'].includes(text) && !isForRobots(text));
 const isTouchscreen = process.argv.includes('--touchscreen');
+// Other applications on this computer find its robot, too.
+if (isTouchscreen) switches.push('--findable');
 const wantsRobots = !process.argv.includes('--no-simulators');
 
 async function start() {

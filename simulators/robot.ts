@@ -1,38 +1,23 @@
+import { type LabPlace, startInFreeLab } from './free-lab.ts';
 import { hearsItself } from './robot/advertisement.ts';
 import { liveThrough } from './robot/history.ts';
 import { describeCrowd, describeLab } from './robot/lab.ts';
 import { CONTROL_PORT, type SimulatedRobot, startSimulatedRobot } from './robot/start.ts';
 
-const MOST_LABS = 20;
 const MOST_IN_CROWD = 100;
 
-/** Everybody who works on this computer gets a lab of their own: further robots are called "Marigold2" and so on. */
-async function startLab(): Promise<{ number: number; robots: SimulatedRobot[] }> {
-  for (let number = 1; number <= MOST_LABS; number++) {
-    try {
-      return { number, robots: await startRobots(number) };
-    } catch (error) {
-      const { code } = error as NodeJS.ErrnoException;
-      // Some systems have no loopback address but the first.
-      if (code === 'EADDRNOTAVAIL') {
-        return { number, robots: await startRobots(number, ['127.0.0.1']) };
-      }
-      if (code !== 'EADDRINUSE') throw error;
-    }
-  }
-  throw new Error('There are too many simulated robots on this computer already.');
-}
-
-async function startRobots(labNumber: number, addresses?: string[]): Promise<SimulatedRobot[]> {
+async function startRobots({ addresses, rename }: LabPlace): Promise<SimulatedRobot[]> {
   const robots: SimulatedRobot[] = [];
   const lab = describeLab();
-  const first = 2 + (labNumber - 1) * lab.length;
-  const ownAddresses = lab.map((_, index) => `127.0.0.${first + index}`);
   try {
-    for (const [index, address] of (addresses ?? ownAddresses).entries()) {
+    for (const [index, address] of addresses.entries()) {
       const { past, name, ...options } = lab[index]!;
-      const ownName = labNumber === 1 ? name : `${name}${labNumber}`;
-      const simulated = await startSimulatedRobot({ ...options, name: ownName, address, ports: 'standard' });
+      const simulated = await startSimulatedRobot({
+        ...options,
+        name: rename(name),
+        address,
+        ports: 'standard',
+      });
       robots.push(simulated);
       await liveThrough(simulated.robot, past);
     }
@@ -56,7 +41,10 @@ async function startCrowd(labNumber: number): Promise<void> {
   }
 }
 
-const { number, robots } = await startLab();
+const { number, robots } = await startInFreeLab(async place => ({
+  number: place.number,
+  robots: await startRobots(place),
+}));
 // The application finds them by itself unless this computer has no multicast. It can be told of one only.
 const settings = (await hearsItself())
   ? {}

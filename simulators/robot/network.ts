@@ -21,6 +21,7 @@ export function createGate(server: Server, wantedPort: number): Gate {
   return {
     port: () => port,
     async open(address) {
+      if (server.listening) return;
       server.listen(port, address);
       await once(server, 'listening');
       port = (server.address() as AddressInfo).port;

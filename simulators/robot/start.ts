@@ -28,6 +28,8 @@ const FREE_PORTS: typeof STANDARD_PORTS = { http: 0, https: 0, broker: 0, contro
 /** Connections may rest as long as they like, above all the one through the USB cable. */
 const ALWAYS_ON = { keepAliveTimeout: 0, headersTimeout: 0, requestTimeout: 0 };
 
+const OWN_ADDRESS = '127.0.0.1';
+
 /** Tells whether the robot is there at all, so that clients can follow its start. */
 const ROUTE_DURING_START = 'GET /server/update/health';
 
@@ -38,6 +40,8 @@ export interface SimulatedRobotOptions extends RobotOptions {
   ports?: 'free' | 'standard';
   /** Whether it also speaks HTTPS, with a certificate of its own authority. Takes some time to prepare. */
   secure?: boolean;
+  /** Whether it has a screen of its own, which reaches it whatever happens to the network. */
+  hasScreen?: boolean;
   /** Told of requests that nothing answers and of failures. */
   warn?: (text: string) => void;
 }
@@ -45,7 +49,14 @@ export interface SimulatedRobotOptions extends RobotOptions {
 export interface SimulatedRobot {
   /** The robot itself, for tests that open its door or take its pipette away. */
   robot: Robot;
-  ports: { http: number; https: number | null; broker: number; control: number };
+  ports: {
+    http: number;
+    https: number | null;
+    broker: number;
+    control: number;
+    /** At 127.0.0.1, for the robot's own screen. */
+    screen: number | null;
+  };
   url: string;
   /** Takes one end of a USB cable; whoever has the other end sends requests through it. */
   connectCable(end: Duplex): void;
@@ -57,6 +68,7 @@ export async function startSimulatedRobot({
   address = '127.0.0.1',
   ports: kindOfPorts = 'free',
   secure = kindOfPorts === 'standard',
+  hasScreen = false,
   warn = text => console.warn(text),
   ...options
 }: SimulatedRobotOptions = {}): Promise<SimulatedRobot> {
@@ -100,12 +112,14 @@ export async function startSimulatedRobot({
           NOTEBOOK_PORT,
         )
       : null;
+  const screen = hasScreen ? createGate(createServer(ALWAYS_ON, listener), 0) : null;
   const gates = [http, https, broker, notebook].filter(gate => gate != null);
   // The first port decides whether the address is free. Without the others the robot only does less.
   await http.open(address);
   for (const gate of [https, broker, notebook, control]) {
     await gate?.open(address).catch((error: Error) => warnByName(`does without a port: ${error.message}`));
   }
+  await screen?.open(OWN_ADDRESS);
   const advertisement = kindOfPorts === 'standard' ? advertise(robot) : null;
 
   // Changes wait for each other: a robot may be gone and back before its ports are free.
@@ -114,6 +128,8 @@ export async function startSimulatedRobot({
     opening = opening
       .then(async () => {
         await Promise.all(gates.map(gate => gate.close()));
+        if (power.state.value === 'off') await screen?.close();
+        else await screen?.open(OWN_ADDRESS);
         if (power.state.value === 'off' || !network.isConnected.value) return;
         await Promise.all(gates.map(gate => gate.open(network.address.value)));
       })
@@ -130,6 +146,7 @@ export async function startSimulatedRobot({
       https: https?.port() ?? null,
       broker: broker.port(),
       control: control.port(),
+      screen: screen?.port() ?? null,
     },
     url: `http://${address}:${http.port()}`,
     connectCable: end => server.emit('connection', end),
@@ -137,7 +154,7 @@ export async function startSimulatedRobot({
       robot.clock.stop();
       advertisement?.stop();
       await opening;
-      await Promise.all([...gates, control].map(gate => gate.close()));
+      await Promise.all([...gates, control, screen].map(gate => gate?.close()));
     },
   };
 }

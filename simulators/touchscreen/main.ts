@@ -51,6 +51,7 @@ void app.whenReady().then(start);
 /** Plays a robot, and the program on it that shows the application on the robot's own screen. */
 async function start(): Promise<void> {
   const { robot, ports } = await startRobot();
+  const port = ports.screen!;
   const window = openWindow();
   const { webContents } = window;
   const dispatch: Dispatch = action => webContents.send(MESSAGES.dispatch, action);
@@ -60,7 +61,7 @@ async function start(): Promise<void> {
     onListChange: robots => dispatch(updateDiscoveryList(robots)),
   });
   discovery.start({
-    manualAddresses: [{ ip: 'localhost', port: ports.http }],
+    manualAddresses: [{ ip: 'localhost', port }],
     healthPollInterval: HEALTH_POLL_MS,
   });
   robot.notices.listen((topic, message) => webContents.send(MESSAGES.notify, 'localhost', topic, message));
@@ -119,7 +120,7 @@ async function start(): Promise<void> {
   ];
   // The robot's inner services answer where all others do, but only to the robot itself.
   const robotAgent = Object.assign(new Agent(), {
-    createConnection: () => connect(ports.http, 'localhost'),
+    createConnection: () => connect(port, 'localhost'),
   });
   ipcMain.handle(REQUESTS.internalApi, (_event, config: UsbRequestConfig) =>
     sendForWindow({ ...config, headers: { ...config.headers, host: 'localhost' } }, robotAgent),
@@ -133,7 +134,7 @@ async function start(): Promise<void> {
 async function startRobot(): Promise<SimulatedRobot> {
   const path = join(app.getAppPath(), '../simulators/touchscreen-robot.js');
   const module: typeof import('./robot.ts') = await import(pathToFileURL(path).href);
-  return module.startRobot();
+  return module.startRobot(process.argv.includes('--findable'));
 }
 
 function openWindow(): BrowserWindow {
