@@ -77,7 +77,7 @@ test('the user runs a protocol with a file and a value of their own, to its end'
     join(root, 'simulators/protocols/dna-concentrations.csv'),
   ]);
   await page.getByLabel('Target concentration').fill('');
-  await page.getByLabel('Target concentration').pressSequentially('12.5');
+  await page.getByLabel('Target concentration').pressSequentially('13');
   await page.getByRole('button', { name: 'Confirm values' }).dblclick();
   await page.waitForURL(/protocol-runs/);
 
