@@ -66,7 +66,7 @@ test('of several imported files, the last notice tells the outcome of each', asy
   await userEvent.click(screen.getByRole('button', { name: 'Import' }));
   const files = ['a.json', 'b.json', 'c.json'].map(name => new File(['x'], name));
   fireEvent.drop(screen.getByTestId('file_drop_zone'), { dataTransfer: { files } });
-  await waitFor(() => expect(send).toHaveBeenCalledTimes(3));
+  await waitFor(() => expect(send).toHaveBeenCalledTimes(1 + files.length));
 
   act(() => {
     store.dispatch(

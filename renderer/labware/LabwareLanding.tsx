@@ -1,13 +1,15 @@
-import { type ReactElement, useMemo, useState } from 'react';
+import { type ReactElement, useEffect, useMemo, useState } from 'react';
 import { ExternalLink } from '#components/buttons/ExternalLink.tsx';
 import { PrimaryButton } from '#components/buttons/PrimaryButton.tsx';
 import { SecondaryButton } from '#components/buttons/SecondaryButton.tsx';
 import { DropdownMenu } from '#components/forms/DropdownMenu.tsx';
+import { Banner } from '#components/notices/Banner.tsx';
 import { SortMenu } from '#components/pointer/SortMenu.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
-import { addCustomLabwareFileFromCreator } from '#contract/actions/labware.ts';
+import { addCustomLabwareFileFromCreator, fetchCustomLabware } from '#contract/actions/labware.ts';
 import { ANALYTICS_OPEN_RACKWRIGHT_FROM_BOTTOM_OF_RACKSHELF_LIST } from '#core/analytics/event-names.ts';
 import { useTrackEvent } from '#core/analytics/useTrackEvent.ts';
+import { getConfig } from '#core/selectors/config.ts';
 import { getValidCustomLabware } from '#core/selectors/custom-labware.ts';
 import { useFeatureFlag } from '#core/selectors/feature-flags.ts';
 import { useAppDispatch, useAppSelector } from '#core/store/hooks.ts';
@@ -40,6 +42,8 @@ export function LabwareLanding(): ReactElement {
   const dispatch = useAppDispatch();
   const hasBuilder = useFeatureFlag('enableRackwright');
   const customFiles = useAppSelector(getValidCustomLabware);
+  const hasListFailed = useAppSelector(state => state.labware.listFailureMessage !== null);
+  const folder = useAppSelector(state => getConfig(state)?.labware.directory ?? '');
   const [sort, setSort] = useState<LabwareSort>('alphabetical');
   const [filter, setFilter] = useState<LabwareFilter>('all');
   const [isImportOpen, setIsImportOpen] = useState(false);
@@ -51,6 +55,11 @@ export function LabwareLanding(): ReactElement {
     // A refused definition can be put right: its answers are still there.
     if (builder === 'saving') setBuilder(isImported ? 'closed' : 'open');
   });
+
+  // What was changed in the folder, or happened to it, shows with the page.
+  useEffect(() => {
+    dispatch(fetchCustomLabware());
+  }, [dispatch]);
 
   function saveDefinition(text: string): void {
     forgetOutcomes();
@@ -81,6 +90,7 @@ export function LabwareLanding(): ReactElement {
           )}
         </div>
       </div>
+      {hasListFailed && <Banner type="error">{t('folder_unreadable', { folder })}</Banner>}
       <div className={styles.header}>
         <DropdownMenu
           title={t('category')}

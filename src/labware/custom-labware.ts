@@ -15,6 +15,7 @@ import {
   OVERWRITE_LABWARE,
   VALID_LABWARE_FILE,
 } from '#contract/labware-files.ts';
+import { DEFAULTS } from '../config/defaults.ts';
 import { getFullConfig } from '../config/store.ts';
 import { createLogger } from '../log/logger.ts';
 import { createQueue } from '../one-at-a-time.ts';
@@ -29,7 +30,11 @@ const inTurn = createQueue();
 /** The files that a protocol analysis may use. */
 export function getValidLabwareFilePaths(): Promise<string[]> {
   return inTurn(async () => {
-    const files = await fetchValidatedCustomLabware();
+    const files = await fetchValidatedCustomLabware().catch((error: NodeJS.ErrnoException) => {
+      if (error.code !== 'ENOENT') throw error;
+      log.warn('The labware folder is gone', { error });
+      return [];
+    });
     return files.filter(({ type }) => type === VALID_LABWARE_FILE).map(({ filename }) => filename);
   });
 }
@@ -111,7 +116,8 @@ async function sendList(dispatch: Dispatch, source: CustomLabwareListActionSourc
 
 async function fetchValidatedCustomLabware(): Promise<CheckedLabwareFile[]> {
   const folder = labwareFolder();
-  await mkdir(folder, { recursive: true });
+  // Only the application's own folder is made: another one that is missing may lie on a drive that was pulled.
+  if (folder === DEFAULTS.labware.directory) await mkdir(folder, { recursive: true });
   return validateLabwareFiles(await parseLabwareFiles(await readLabwareDirectory(folder)));
 }
 

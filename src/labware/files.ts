@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import { mkdir, readdir, readFile, rename, rm, stat, writeFile } from 'node:fs/promises';
+import { readdir, readFile, rename, rm, stat, writeFile } from 'node:fs/promises';
 import { join, parse } from 'node:path';
 import { shell } from 'electron';
 import type { UncheckedLabwareFile } from '#contract/labware-files.ts';
@@ -57,7 +57,6 @@ export async function addLabwareFile(
   const { name, ext } = parse(filename);
   const writtenPath = join(folder, `${randomUUID()}.tmp`);
   try {
-    await mkdir(folder, { recursive: true });
     await writeFile(writtenPath, JSON.stringify(data));
     const removals = await Promise.allSettled(replacedPaths.map(removeLabwareFile));
     await rename(writtenPath, await getFileName(folder, name, ext));

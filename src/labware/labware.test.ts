@@ -1,4 +1,4 @@
-import { mkdirSync, readdirSync, readFileSync, rmSync, utimesSync, writeFileSync } from 'node:fs';
+import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, utimesSync, writeFileSync } from 'node:fs';
 import { basename, join } from 'node:path';
 import { app, BrowserWindow, dialog } from 'electron';
 import { beforeEach, expect, test, vi } from 'vitest';
@@ -39,6 +39,7 @@ async function send(...actions: BridgeAction[]): Promise<void> {
 let folderNumber = 0;
 beforeEach(async () => {
   folder = join(app.getPath('userData'), `labware-${++folderNumber}`);
+  mkdirSync(folder);
   setStoredValue('labware.directory', folder);
   await send(fetchCustomLabware());
   received = [];
@@ -149,19 +150,19 @@ test('a duplicate takes the place of the others, also when it lies beside them',
   expect(kindsByName()).toEqual({ 'other.json': 'VALID' });
 });
 
-test('a chosen folder is listed, and one that cannot be read says why', async () => {
+test('a chosen folder is listed, and one that is gone is told, not made anew', async () => {
   const chosen = join(app.getPath('userData'), 'chosen');
+  mkdirSync(chosen);
   vi.spyOn(dialog, 'showOpenDialog').mockResolvedValue({ canceled: false, filePaths: [chosen] });
   await send(changeCustomLabwareDirectory());
   await vi.waitFor(() => expect(lastList()).toEqual([]));
-  expect(readdirSync(chosen)).toEqual([]);
 
   rmSync(chosen, { recursive: true });
-  writeFileSync(chosen, '');
   await send(fetchCustomLabware());
   expect(received.at(-1)).toEqual({
     type: 'labware:CUSTOM_LABWARE_LIST_FAILURE',
     payload: { message: expect.stringContaining(chosen) },
     meta: { source: 'poll' },
   });
+  expect(existsSync(chosen)).toBe(false);
 });

@@ -3,12 +3,13 @@ import { createServer, type IncomingMessage, type Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { text } from 'node:stream/consumers';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { usbRequestor } from '../bridge/robot-requestors.ts';
 import { getOAuth2Token } from './access.ts';
 import type { HostConfig, RequestDescription } from './host.ts';
 import { GET, mergeHosts, POST } from './host.ts';
 import { createProtocol } from './protocols.ts';
 import { addRequestErrorListener, request } from './request.ts';
-import { getErrorBody, getErrorStatus } from './request-error.ts';
+import { getErrorBody, getErrorStatus, hasNoAnswer } from './request-error.ts';
 import { createCapturePreviewImageToRun, createRun, createRunAction, getRun, getRuns } from './runs.ts';
 import { createSplash } from './system.ts';
 import { updateUser } from './users.ts';
@@ -103,10 +104,10 @@ test('a failure tells what the robot said, and nothing of the login', async () =
 });
 
 test('a robot that was unplugged from the cable has done nothing', async () => {
-  const requestor = async () => ({ data: undefined, status: 400, statusText: 'USB robot disconnected' });
-  await expect(createRun({ hostname: 'quillmark-usb', requestor })).rejects.toMatchObject({
-    response: { status: 400 },
-  });
+  const invoke = async () => ({ status: 400, statusText: 'USB robot disconnected' });
+  vi.stubGlobal('APP_SHELL_REMOTE', { ipc: { invoke } });
+  const failure = createRun({ hostname: 'quillmark-usb', requestor: usbRequestor });
+  await expect(failure).rejects.toSatisfy(hasNoAnswer);
 });
 
 test('an override keeps the way to the same robot, and takes nothing along to another one', () => {

@@ -83,7 +83,7 @@ export async function request<Body>(
       ...(asksPermission && { asksPermission }),
     });
     answerTimes.set(host.hostname, Date.now());
-    // A robot that was unplugged from the cable is answered for by the main process.
+    // Not every way to a robot fails by itself when the robot refuses.
     if (response.status < 200 || response.status > 299) throw refusedError(response);
     return response as ApiResponse<Body>;
   } catch (error) {

@@ -6,6 +6,7 @@ import type {
   UsbRequestResult,
 } from '#contract/usb.ts';
 import type { ApiResponse, RequestDescription } from '../api/host.ts';
+import { noAnswerError } from '../api/request-error.ts';
 import { appShellRemote } from './remote.ts';
 
 /** Sends a request to the robot on the USB cable, which only the main process can speak with. */
@@ -28,7 +29,9 @@ export async function invokeProxiedRequest(
     await toIpcSafeRequest(request),
   )) as UsbRequestResult;
   if (reply.error != null) throw withReadableBody(reply.error);
-  const { data, ...response } = { data: undefined, ...reply };
+  // The robot has been unplugged: like one that has left the network it says nothing.
+  if (!('data' in reply)) throw noAnswerError();
+  const { data, ...response } = reply;
   const isBytes = request.responseType === 'blob' && data != null;
   return { ...response, data: isBytes ? new Blob([toBytes(data)]) : data };
 }

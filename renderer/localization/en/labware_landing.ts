@@ -14,6 +14,8 @@ export const labware_landing = {
   duplicate_labware_def:
     'You already have a labware definition with this name and version. Delete it first, or change the new one.',
   error_importing_file: 'Unable to import {{filename}}.',
+  folder_unreadable:
+    "Your own labware is missing, as its folder can't be read: {{folder}}. Connect the drive that it is on, or choose another folder in the app settings.",
   import: 'Import',
   import_custom_def: 'Import a custom labware definition',
   imported: '{{filename}} imported',

@@ -14,6 +14,8 @@ export const labware_landing: TranslationOf<typeof English> = {
   delete_this_labware: '删除此耗材？',
   duplicate_labware_def: '您已有名称和版本相同的耗材定义。请先将其删除，或修改新的定义。',
   error_importing_file: '无法导入{{filename}}。',
+  folder_unreadable:
+    '无法读取文件夹{{folder}}，因此缺少您自己的耗材。请连接该文件夹所在的驱动器，或在应用设置中选择其他文件夹。',
   import: '导入',
   import_custom_def: '导入自定义耗材定义',
   imported: '已导入{{filename}}',

@@ -69,7 +69,10 @@ export function ProtocolRunHeader({
   const run = useNotifyRunQuery(runId, { refetchInterval: RUN_STATUS_POLL_MS, enabled: !isCloning }).data
     ?.data;
   const navigate = useNavigate();
-  const mustLeave = useIsRobotLost(robotName) && run !== undefined && !isMeasuring;
+  const [wasKnown, setWasKnown] = useState(false);
+  if (run !== undefined && !wasKnown) setWasKnown(true);
+  // Unplugged from the USB cable, a robot has no address any more, and the run can't be known.
+  const mustLeave = useIsRobotLost(robotName) && wasKnown && !isMeasuring;
   useEffect(() => {
     if (mustLeave) void navigate('/devices');
   }, [mustLeave, navigate]);

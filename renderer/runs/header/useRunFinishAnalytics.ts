@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 import type { RobotRun } from '#contract/robot-api/runs.ts';
+import { useRobotAnalyticsData } from '#core/analytics/robot-analytics.ts';
 import { useTrackProtocolRunEvent } from '#core/analytics/run-events.ts';
 import { useCameraAnalytics } from '#core/analytics/useCameraAnalytics.ts';
 import { useRecoveryAnalytics } from '#core/analytics/useRecoveryAnalytics.ts';
@@ -9,6 +10,7 @@ import { useRobotType } from '#core/robots/hooks.ts';
 
 /** Reports the end of a run that the user has followed. */
 export function useRunFinishAnalytics(run: RobotRun, robotName: string): void {
+  const robotAnalyticsData = useRobotAnalyticsData(robotName);
   const { trackProtocolRunEvent } = useTrackProtocolRunEvent(run.id, robotName);
   const { reportRecoveredRunResult } = useRecoveryAnalytics();
   const { reportImageCaptureUsage } = useCameraAnalytics({
@@ -19,7 +21,7 @@ export function useRunFinishAnalytics(run: RobotRun, robotName: string): void {
   const files = useAllDataFilesQuery(run.id, { enabled: hasEnded }).data?.data;
 
   const reportEnd = useEffectEvent(() => {
-    trackProtocolRunEvent({ name: 'runFinish' });
+    trackProtocolRunEvent({ name: 'runFinish', properties: robotAnalyticsData ?? undefined });
     reportRecoveredRunResult(run.status, run.hasEverEnteredErrorRecovery === true);
   });
   useEffect(() => {

@@ -3,6 +3,7 @@ import { useNavigate } from 'react-router';
 import type { AttachedModule } from '#contract/robot-api/hardware.ts';
 import type { RobotRun } from '#contract/robot-api/runs.ts';
 import { useDocumentationState, useReusableDocumentationState } from '#core/access/useDocumentationState.ts';
+import { useRobotAnalyticsData } from '#core/analytics/robot-analytics.ts';
 import { useTrackProtocolRunEvent } from '#core/analytics/run-events.ts';
 import { useCameraAnalytics } from '#core/analytics/useCameraAnalytics.ts';
 import { useTrackEvent } from '#core/analytics/useTrackEvent.ts';
@@ -70,6 +71,7 @@ export function useStartRun(
   const robot = useDiscoveredRobot(robotName);
   const robotType = useRobotType(robotName);
   const trackEvent = useTrackEvent();
+  const robotAnalyticsData = useRobotAnalyticsData(robotName);
   const { trackProtocolRunEvent } = useTrackProtocolRunEvent(runId, robotName);
   const { reportCameraEnablementSettings } = useCameraAnalytics({ robotType, source: 'runRecord' });
 
@@ -169,7 +171,9 @@ export function useStartRun(
     if (isIdle) {
       trackEvent({ name: 'proceedToRun', properties: { robotSerialNumber: getRobotSerialNumber(robot) } });
     }
-    trackProtocolRunEvent({ name: isIdle ? 'runStart' : 'runResume' });
+    trackProtocolRunEvent(
+      isIdle ? { name: 'runStart', properties: robotAnalyticsData ?? undefined } : { name: 'runResume' },
+    );
     reportCameraEnablementSettings({
       cameraEnabled: camera.enabled,
       liveFeedEnabled: camera.liveStreamEnabled,

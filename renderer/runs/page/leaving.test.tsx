@@ -1,0 +1,57 @@
+import { act, screen } from '@testing-library/react';
+import { Route, Routes } from 'react-router';
+import { afterEach, test, vi } from 'vitest';
+import { updateDiscoveryList } from '#contract/actions/discovery.ts';
+import type { DiscoveryClientRobot } from '#contract/discovery.ts';
+import { QUILLMARK_USB } from '#contract/robot-address.ts';
+import type { UsbRequestConfig } from '#contract/usb.ts';
+import { PATIENCE_WITH_ROBOTS_MS } from '#core/robots/hooks.ts';
+import { createWindowStore } from '#core/store/create-window-store.ts';
+import { renderWithRobot } from '#renderer/testing/fake-robot.tsx';
+import { ProtocolRunDetails } from './ProtocolRunDetails.tsx';
+
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+test('the page of a run is left when its robot is unplugged from the USB cable', async () => {
+  const run = {
+    id: 'r',
+    status: 'running',
+    current: true,
+    createdAt: '2026-01-01T10:00:00Z',
+    errors: [],
+    labwareOffsets: [],
+    modules: [],
+    pipettes: [],
+    labware: [],
+    runTimeParameters: [],
+  };
+  const invoke = async (_channel: string, { url }: UsbRequestConfig) =>
+    url === '/runs/r'
+      ? { error: null, status: 200, statusText: 'OK', data: { data: run } }
+      : { error: { isAxiosError: true, message: '404', response: { status: 404 } } };
+  vi.stubGlobal('APP_SHELL_REMOTE', { ipc: { on() {}, send() {}, invoke } });
+  const store = createWindowStore();
+  function discover(addresses: object[]): void {
+    const otto = { name: 'otto', health: { robot_model: 'VA-2' }, serverHealth: null, addresses };
+    store.dispatch(updateDiscoveryList([otto as unknown as DiscoveryClientRobot]));
+  }
+  discover([{ ip: QUILLMARK_USB, port: 31950, healthStatus: 'ok', serverHealthStatus: 'ok', seen: true }]);
+  renderWithRobot(
+    <Routes>
+      <Route
+        path="/devices/:robotName/protocol-runs/:runId/:protocolRunDetailsTab"
+        element={<ProtocolRunDetails />}
+      />
+      <Route path="/devices" element="all robots" />
+    </Routes>,
+    { store, path: '/devices/otto/protocol-runs/r/run-preview' },
+  );
+  await screen.findByText('Running');
+  vi.useFakeTimers();
+  act(() => discover([]));
+  await act(() => vi.advanceTimersByTimeAsync(PATIENCE_WITH_ROBOTS_MS));
+  screen.getByText('all robots');
+});
