@@ -1,4 +1,5 @@
 import { release as osRelease, type as osType } from 'node:os';
+import { pathToFileURL } from 'node:url';
 import {
   captureException,
   createStackParser,
@@ -16,6 +17,7 @@ import {
 } from '@sentry/core';
 import { nodeStackLineParser, ServerRuntimeClient } from '@sentry/core/server';
 import { app, crashReporter } from 'electron';
+import { anonymize } from '#contract/anonymous.ts';
 import { readDeviceModel } from './device-model.ts';
 
 interface ClientSettings {
@@ -30,13 +32,17 @@ const UNREPORTED_ERRORS = ['ERR_INTERNET_DISCONNECTED', 'EHOSTUNREACH'];
 export function startClient(settings: ClientSettings): void {
   const dsn = makeDsn(settings.dsn);
   if (!dsn) throw new Error('The address of the crash reports is not valid');
+  const appPath = app.getAppPath();
+  // As it stands in addresses, and as it stands in messages.
+  const folders = [pathToFileURL(appPath).pathname, appPath];
   const client = new ServerRuntimeClient({
     ...settings,
     platform: 'node',
     runtime: { name: 'node', version: process.version },
     tracesSampleRate: 1,
     ignoreSpans: [/^\/$/],
-    beforeSend: (event, hint) => (isUnreported(event, hint) ? null : event),
+    beforeSend: (event, hint) => (isUnreported(event, hint) ? null : anonymize(event, folders)),
+    beforeSendSpan: span => anonymize(span, folders),
     integrations: [
       eventFiltersIntegration(),
       functionToStringIntegration(),

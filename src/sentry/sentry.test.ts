@@ -1,7 +1,7 @@
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { flush, startSpan } from '@sentry/core';
-import { crashReporter } from 'electron';
+import { app, crashReporter } from 'electron';
 import { expect, test, vi } from 'vitest';
 
 /** The reports that reached the service, each a list of JSON lines. */
@@ -22,7 +22,10 @@ test('errors that nobody caught are reported, but not a missing network', async 
   const { startClient } = await import('./client.ts');
   startClient({ dsn, environment: 'production', release: '9.1.0' });
 
-  (process as NodeJS.EventEmitter).emit('uncaughtExceptionMonitor', new Error('a plain fault'));
+  (process as NodeJS.EventEmitter).emit(
+    'uncaughtExceptionMonitor',
+    new Error(`a plain fault in ${app.getAppPath()}/main.js`),
+  );
   const offline = Object.assign(new Error('connect EHOSTUNREACH 10.0.0.5'), { code: 'EHOSTUNREACH' });
   (process as NodeJS.EventEmitter).emit('uncaughtExceptionMonitor', offline);
   startSpan({ name: '/' }, () => undefined);
@@ -32,7 +35,7 @@ test('errors that nobody caught are reported, but not a missing network', async 
 
   const all = reports.join('\n');
   expect(reports[0]).toMatch(/^\/api\/42\/envelope\//);
-  expect(all).toContain('a plain fault');
+  expect(all).toContain('a plain fault in /main.js');
   expect(all).toContain('"release":"9.1.0"');
   expect(all).not.toContain('EHOSTUNREACH');
   expect(all).toContain('"/devices"');

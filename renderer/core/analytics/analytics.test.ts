@@ -62,7 +62,7 @@ test('nothing is sent before the user has agreed', async () => {
   ]);
 });
 
-test('crash reports hold no logins, no requests that failed and no changes that the user cancelled', async () => {
+test('crash reports hold no logins, no names, no requests that failed and no changes that the user cancelled', async () => {
   const { startCrashReportClient, reportError } = await import('./crash-report-client.ts');
   const { DocumentedMutationError } = await import('../data/documented-mutation.ts');
   const { flush } = await import('@sentry/browser');
@@ -70,7 +70,8 @@ test('crash reports hold no logins, no requests that failed and no changes that 
   startCrashReportClient({ dsn: 'https://public@crashes.test/42', release: '9.1.0' });
   console.error('The wizard gave up', { headers: { Authorization: 'Bearer secret' } });
   reportError(new Error('Request failed with status code 404'));
-  reportError(new Error('No such pipette'));
+  location.hash = '#/devices/Marigold/instruments';
+  reportError(new Error('No such pipette: /home/lovelace/app.log, C:\\Users\\Ada Lovelace\\app.log'));
   const cancelled = new DocumentedMutationError('login_cancelled');
   reportError(cancelled);
   console.error(`[lights] ${cancelled}`);
@@ -78,6 +79,7 @@ test('crash reports hold no logins, no requests that failed and no changes that 
 
   const reports = posted.mock.calls.map(([, body]) => body).join('\n');
   expect(reports).toContain('The wizard gave up');
-  expect(reports).toContain('No such pipette');
-  expect(reports).not.toMatch(/secret|status code 404|cancelled/);
+  expect(reports).toContain('No such pipette: /home/*/app.log');
+  expect(reports).toContain('#/devices/*/instruments');
+  expect(reports).not.toMatch(/secret|Marigold|lovelace|status code 404|cancelled/i);
 });

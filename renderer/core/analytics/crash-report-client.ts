@@ -7,6 +7,7 @@ import {
   type EventHint,
   init,
 } from '@sentry/browser';
+import { anonymize } from '#contract/anonymous.ts';
 import { DOCUMENTED_MUTATION_ERROR_MESSAGES } from '../data/documented-mutation.ts';
 
 /** Requests that failed, the weather of the network and users who think better of it tell nothing about the application. */
@@ -23,6 +24,7 @@ const UNREPORTED_ERRORS: readonly string[] = [
 ];
 
 export function startCrashReportClient(settings: { dsn: string; release: string }): void {
+  const folders = getInstallationFolder();
   init({
     ...settings,
     environment: 'production',
@@ -33,9 +35,17 @@ export function startCrashReportClient(settings: { dsn: string; release: string 
       browserTracingIntegration({ traceFetch: false, traceXHR: false }),
       captureConsoleIntegration({ levels: ['error'] }),
     ],
-    beforeSend: (event, hint) => (isUnreported(event, hint) ? null : withoutArguments(event)),
+    beforeSend: (event, hint) =>
+      isUnreported(event, hint) ? null : anonymize(withoutArguments(event), folders),
+    beforeSendSpan: span => anonymize(span, folders),
     beforeBreadcrumb: withoutDetails,
   });
+}
+
+/** As it stands in addresses, and as it stands in messages. */
+function getInstallationFolder(): string[] {
+  const path = new URL('..', location.href).pathname.replace(/\/$/, '');
+  return [path, decodeURI(path)];
 }
 
 export function reportError(error: Error): void {
