@@ -17,6 +17,8 @@ export interface UsbRequestConfig {
   timeout?: number;
   /** The time runs also while it waits for the line. */
   expires?: boolean;
+  /** The answer may be as long as a protocol makes it. */
+  isDocument?: boolean;
 }
 
 /** An error of a robot request as a plain record; an HTTP error keeps its mark and the robot's answer. */

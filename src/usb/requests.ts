@@ -1,5 +1,6 @@
 import http, { type Agent } from 'node:http';
 import type { IpcMainInvokeEvent } from 'electron';
+import { ANSWER_TOO_LONG, getLongestAnswer } from '#contract/answer-size.ts';
 import { DEFAULT_HTTP_PORT, QUILLMARK_USB } from '#contract/robot-address.ts';
 import type {
   IPCSafeFormData,
@@ -58,14 +59,17 @@ export async function sendForWindow(
       proxy: false,
       maxRedirects: 0,
       maxBodyLength: Number.POSITIVE_INFINITY,
-      maxContentLength: Number.POSITIVE_INFINITY,
+      maxContentLength: getLongestAnswer(config),
     });
     log.silly(`${method} ${url} resolved ok`);
     const isBytes = responseType === 'blob' && Buffer.isBuffer(data);
     return { error: null, data: isBytes ? [...data] : data, status, statusText };
   } catch (error) {
     log.info(`${method} ${url} failed: ${error}`);
-    return { error: cloneError(error) };
+    const plain = cloneError(error);
+    return {
+      error: plain.message.startsWith('maxContentLength') ? { ...plain, code: ANSWER_TOO_LONG } : plain,
+    };
   }
 }
 

@@ -1,6 +1,7 @@
 import { createServer, type RequestListener } from 'node:http';
 import { text } from 'node:stream/consumers';
 import { setTimeout as pause } from 'node:timers/promises';
+import { gzipSync } from 'node:zlib';
 import { BrowserWindow, ipcMain } from 'electron';
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import type { Action } from '#contract/action.ts';
@@ -80,6 +81,20 @@ test('the robot on the cable is there while its device is', async () => {
   expect(await request('/cable', elsewhere)).toEqual({ ...ok, data: '/cable' });
   // Robots name some of their paths themselves.
   expect(await request('https://127.0.0.1:1/a')).toEqual({ ...ok, data: '/https://127.0.0.1:1/a' });
+});
+
+test('an endless answer is not read on, and the cable is free again', async () => {
+  await plugIn();
+  const packed = gzipSync('x'.repeat(5_000_000));
+  robot = ({ url }, response) => {
+    if (url === '/long') response.setHeader('Content-Encoding', 'gzip').end(packed);
+    else response.end('"short"');
+  };
+  expect(await request('/long')).toMatchObject({
+    error: { isAxiosError: true, code: 'ERR_ANSWER_TOO_LONG' },
+  });
+  expect(await request('/short')).toHaveProperty('data', 'short');
+  expect(await request('/long', { isDocument: true })).toHaveProperty('data.length', 5_000_000);
 });
 
 test('requests and answers of every kind cross the cable whole', async () => {

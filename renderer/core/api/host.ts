@@ -52,6 +52,8 @@ export interface RequestDescription {
   expires?: boolean;
   /** Has the browser ask anew whether the robot lets itself be written to there, though it knows from before. */
   asksPermission?: boolean;
+  /** The answer grows with a protocol, so it may be far longer than others. */
+  isDocument?: boolean;
 }
 
 export interface ApiResponse<Body = unknown> {

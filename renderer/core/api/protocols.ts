@@ -68,4 +68,11 @@ export const createProtocolAnalysis = (
   });
 
 export const getProtocolAnalysisAsDocument = (host: ApiHost, protocolId: string, analysisId: string) =>
-  request<CompletedProtocolAnalysis>(GET, `/protocols/${protocolId}/analyses/${analysisId}/asDocument`, host);
+  request<CompletedProtocolAnalysis>(
+    GET,
+    `/protocols/${protocolId}/analyses/${analysisId}/asDocument`,
+    host,
+    {
+      isDocument: true,
+    },
+  );

@@ -15,8 +15,8 @@ export interface RequestError extends Error {
 /** What the windows' texts and tests for an unreachable robot go by. */
 export const NO_ANSWER_MESSAGE = 'Network Error';
 
-export function noAnswerError(): RequestError {
-  return Object.assign(new Error(NO_ANSWER_MESSAGE), { isAxiosError: true, code: 'ERR_NETWORK' } as const);
+export function noAnswerError(code = 'ERR_NETWORK'): RequestError {
+  return Object.assign(new Error(NO_ANSWER_MESSAGE), { isAxiosError: true, code } as const);
 }
 
 export function refusedError({ status, statusText, data }: ApiResponse): RequestError {

@@ -2,12 +2,14 @@
 import { createServer, type IncomingMessage, type Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { text } from 'node:stream/consumers';
+import { gzipSync } from 'node:zlib';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { usbRequestor } from '../bridge/robot-requestors.ts';
 import { getOAuth2Token } from './access.ts';
 import type { HostConfig, RequestDescription } from './host.ts';
 import { GET, mergeHosts, POST } from './host.ts';
-import { createProtocol } from './protocols.ts';
+import { getWifiList } from './networking.ts';
+import { createProtocol, getProtocolAnalysisAsDocument } from './protocols.ts';
 import { addRequestErrorListener, request } from './request.ts';
 import { getErrorBody, getErrorStatus, hasNoAnswer } from './request-error.ts';
 import { createCapturePreviewImageToRun, createRun, createRunAction, getRun, getRuns } from './runs.ts';
@@ -29,7 +31,9 @@ beforeAll(async () => {
     if (url === '/runs/slow') held.push(() => response.end('{}'));
     else if (url === '/elsewhere') response.writeHead(307, { Location: '/runs' }).end();
     else if (url?.startsWith('/refuse')) response.writeHead(403).end('{"requiredScopes":["runs"]}');
-    else if (url?.endsWith('capturePreviewImage')) response.end(Buffer.from([1, 2, 255]));
+    else if (url === '/wifi/list' || url?.endsWith('/asDocument')) {
+      response.setHeader('Content-Encoding', 'gzip').end(gzipSync(JSON.stringify('x'.repeat(5_000_000))));
+    } else if (url?.endsWith('capturePreviewImage')) response.end(Buffer.from([1, 2, 255]));
     else response.end('{"data":{"id":"1"}}');
   });
   await new Promise<void>(resolve => server.listen(0, '127.0.0.1', resolve));
@@ -101,6 +105,17 @@ test('a failure tells what the robot said, and nothing of the login', async () =
   expect([unanswered.message, getErrorStatus(unanswered)]).toEqual(['Network Error', null]);
   await expect(getRun(null, '1')).rejects.toThrow();
   expect(listener).toHaveBeenCalledTimes(2);
+});
+
+test('an answer without end is not read on, and not asked for again at once', async () => {
+  // A few thousand bytes on the way.
+  await expect(getWifiList(host)).rejects.toThrow('Network Error');
+  expect(received.url).toBe('/wifi/list');
+  await getRun(host, '1');
+  await expect(getWifiList(host)).rejects.toThrow('Network Error');
+  expect(received.url).toBe('/runs/1');
+  // Long protocols have long analyses.
+  expect((await getProtocolAnalysisAsDocument(host, 'p', 'a')).data).toHaveLength(5_000_000);
 });
 
 test('a robot that was unplugged from the cable has done nothing', async () => {

@@ -1,5 +1,6 @@
 import { getRobotOrigin } from '#contract/robot-address.ts';
 import type { ApiResponse, HostConfig, HttpMethod, QueryParams } from './host.ts';
+import { sendUnlessTooLong } from './long-answers.ts';
 import { refusedError } from './request-error.ts';
 import { sendOverNetwork } from './send-over-network.ts';
 
@@ -21,6 +22,8 @@ export interface RequestOptions {
   expires?: boolean;
   /** See `RequestDescription`. */
   asksPermission?: boolean;
+  /** See `RequestDescription`. */
+  isDocument?: boolean;
   /** For passwords and certificates: HTTPS also before anybody is logged in. */
   requiresSecureTransport?: boolean;
 }
@@ -57,7 +60,7 @@ export async function request<Body>(
 ): Promise<ApiResponse<Body>> {
   if (host === null) throw new Error(`No robot to send ${method} ${path} to`);
   const { queryParams = {}, userNotes, body, requiresSecureTransport = false } = options;
-  const { responseType, timeout, expires, asksPermission } = options;
+  const { responseType, timeout, expires, asksPermission, isDocument } = options;
   const isForm = body instanceof URLSearchParams;
   const headers = {
     ...API_VERSION_HEADER,
@@ -70,7 +73,7 @@ export async function request<Body>(
   const send = host.requestor ?? sendOverNetwork;
 
   try {
-    const response = await send({
+    const response = await sendUnlessTooLong(send, {
       method,
       baseURL: getRobotOrigin(host.hostname, host.port, { secure }),
       url: path,
@@ -81,6 +84,7 @@ export async function request<Body>(
       ...(timeout !== undefined && { timeout }),
       ...(expires && { expires }),
       ...(asksPermission && { asksPermission }),
+      ...(isDocument && { isDocument }),
     });
     answerTimes.set(host.hostname, Date.now());
     // Not every way to a robot fails by itself when the robot refuses.

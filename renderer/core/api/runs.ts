@@ -121,11 +121,17 @@ export const getCommand = (host: ApiHost, runId: string, commandId: string) =>
   request<CommandBody>(GET, `/runs/${runId}/commands/${commandId}`, host);
 
 export const getCommands = (host: ApiHost, runId: string, params?: CommandsParams, limit?: TimeLimit) =>
-  request<CommandsBody>(GET, `/runs/${runId}/commands`, host, { queryParams: params, ...limit });
+  request<CommandsBody>(GET, `/runs/${runId}/commands`, host, {
+    queryParams: params,
+    // Without a length the robot sends a short page.
+    isDocument: (params?.pageLength ?? 0) > 1,
+    ...limit,
+  });
 
 export const getCommandsAsPreSerializedList = (host: ApiHost, runId: string, params?: CommandsParams) =>
   request<PreSerializedCommandsBody>(GET, `/runs/${runId}/commandsAsPreSerializedList`, host, {
     queryParams: params,
+    isDocument: true,
   });
 
 export const getRunCommandErrors = (
@@ -138,7 +144,9 @@ export const getRunCurrentState = (host: ApiHost, runId: string) =>
   request<DataBody<RunCurrentState>>(GET, `/runs/${runId}/currentState`, host);
 
 export const getRunLoadedLabwareDefinitions = (host: ApiHost, runId: string) =>
-  request<DataBody<LoadedLabwareDefinitions>>(GET, `/runs/${runId}/loaded_labware_definitions`, host);
+  request<DataBody<LoadedLabwareDefinitions>>(GET, `/runs/${runId}/loaded_labware_definitions`, host, {
+    isDocument: true,
+  });
 
 export const createLabwareOffset = (
   host: ApiHost,

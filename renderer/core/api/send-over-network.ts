@@ -1,3 +1,4 @@
+import { ANSWER_TOO_LONG, getLongestAnswer } from '#contract/answer-size.ts';
 import type { ApiResponse, QueryParams, RequestDescription } from './host.ts';
 import { takeTurn } from './read-turns.ts';
 import { noAnswerError, refusedError } from './request-error.ts';
@@ -33,14 +34,32 @@ async function fetchWhole(
   request: RequestDescription,
   init: RequestInit,
 ): Promise<{ response: Response; data: unknown }> {
+  let isTooLong = false;
   try {
     const response = await fetch(`${request.baseURL}${request.url}${toQuery(request.params)}`, init);
+    const answer = cutOff(response, getLongestAnswer(request), () => {
+      isTooLong = true;
+    });
     // What a robot says about a refusal is JSON, whatever was asked for.
-    const data = await (response.ok ? readBody(response, request.responseType) : readBody(response));
+    const data = await (response.ok ? readBody(answer, request.responseType) : readBody(answer));
     return { response, data };
   } catch {
-    throw noAnswerError();
+    throw noAnswerError(isTooLong ? ANSWER_TOO_LONG : undefined);
   }
+}
+
+/** The same answer, whose reading fails once it has grown beyond the limit. A few bytes on the way may hold gigabytes. */
+function cutOff({ body, headers }: Response, limit: number, onTooLong: () => void): Response {
+  let size = 0;
+  const counter = new TransformStream<Uint8Array<ArrayBuffer>, Uint8Array<ArrayBuffer>>({
+    transform(chunk, controller) {
+      size += chunk.length;
+      if (size <= limit) return controller.enqueue(chunk);
+      onTooLong();
+      controller.error(new Error('The answer is too long'));
+    },
+  });
+  return new Response(body?.pipeThrough(counter), { headers });
 }
 
 async function readBody(response: Response, type = 'json'): Promise<unknown> {
