@@ -1,4 +1,5 @@
 import { type ReactElement, useEffect, useEffectEvent, useRef } from 'react';
+import { useDialogFocus } from '#components/overlays/useDialogFocus.ts';
 import { SmallButton } from '#components/touchscreen/SmallButton.tsx';
 import { useFailureToast } from '#core/frame/failures.ts';
 import { getFirstUsbDrive } from '#core/selectors/shell.ts';
@@ -15,13 +16,23 @@ export function OnDeviceSaveLogsScreen({ logPeriodId }: { logPeriodId: string })
   const drive = useAppSelector(getFirstUsbDrive);
   const { downloadAndDeleteAuditLog, isLoading } = useDownloadAndDeleteAuditLog(logPeriodId);
   const showFailure = useFailureToast();
+  const screenRef = useRef<HTMLDivElement>(null);
+  useDialogFocus(screenRef, { onEscape: () => {} });
+  const title = t('download_audit_logs_in_vqpynxwfz_nex');
   return (
-    <div className={styles.screen}>
+    <div
+      ref={screenRef}
+      role="dialog"
+      aria-modal="true"
+      aria-label={title}
+      tabIndex={-1}
+      className={styles.screen}
+    >
       <OddInfoScreen
         type="warning"
         textSize="large"
         flex="1"
-        header={t('download_audit_logs_in_vqpynxwfz_nex')}
+        header={title}
         subText={t('download_audit_logs_on_device_description')}
       />
       {drive !== undefined && (
