@@ -10,6 +10,7 @@ import {
   renderHookWithRobot,
 } from '#renderer/testing/fake-robot.tsx';
 import type { HostConfig, RequestDescription } from '../api/host.ts';
+import type { DocumentationState } from '../data/documentation-state.ts';
 import { usePauseRunMutation, usePlayRunMutation, useStopRunMutation } from '../data/run-writes.ts';
 import { useDeleteOneByOne } from '../data/useDeleteOneByOne.ts';
 import { ApiHostProvider } from '../robots/ApiHostProvider.tsx';
@@ -36,6 +37,16 @@ let showDocumentationRequiredModal: ReturnType<
 
 const storeLogin = (accessToken: string) =>
   store.dispatch(logIn({ robotName: 'otto', user, accessToken, refreshToken: null, expiresAt: null }));
+
+const WITH_NOTE_OF_ADA: DocumentationState = {
+  isLoading: false,
+  accessControlEnabled: true,
+  loginExpired: false,
+  askForLogin: async () => null,
+  reasonForInteractionRequired: true,
+  docreport: 'reason of ada',
+  askForDocumentation: async () => '',
+};
 
 /** A robot with access control, which knows only the login "new". */
 beforeEach(() => {
@@ -250,7 +261,8 @@ test("another user's actions never stand under a note that was kept", async () =
   showDocumentationRequiredModal.mockImplementation(async username => `reason of ${username}`);
   const { result } = render(() => {
     const { documentationState } = useReusableDocumentationState(['play_run'], 'a');
-    const flow = useDocumentationAutoPrompt(PLAY);
+    // As one flow hands its note on to the next.
+    const flow = useDocumentationAutoPrompt(PLAY, { outerState: WITH_NOTE_OF_ADA });
     return {
       isLoading: documentationState.isLoading,
       flow,
@@ -269,8 +281,11 @@ test("another user's actions never stand under a note that was kept", async () =
 
   act(() => void store.dispatch(logOut({ robotName: 'otto' })));
   act(() => void store.dispatch(logIn(login)));
-  await waitFor(() => expect(result.current.flow).toMatchObject({ docreport: 'reason of bob' }));
+  await act(() => new Promise(resolve => setTimeout(resolve, 20)));
+  // Nobody is asked who only looks on.
+  expect(result.current.flow).toMatchObject({ docreport: null });
   await playBoth();
+  expect(result.current.flow).toMatchObject({ docreport: 'reason of bob' });
 
   // Who logs in only when the robot asks for it doesn't find another's words either.
   act(() => void store.dispatch(logOut({ robotName: 'otto' })));

@@ -111,12 +111,14 @@ export function useDocumentationState({
  * A note that is kept for later writes. It belongs to the user who is logged in when it is written: nobody else's
  * actions may stand under that reason in the audit log.
  */
-function useKeptNote({ robotName, hostOverride }: DocumentedRobot = {}) {
+function useKeptNote({ robotName, hostOverride }: DocumentedRobot = {}, firstNote: string | null = null) {
   const store = useAppStore();
   const nearestRobotName = useAccessControlRobotName(hostOverride);
   const name = robotName ?? nearestRobotName;
   const username = useAppSelector(state => getLoggedInUsername(state, name));
-  const [kept, setKept] = useState<{ note: string | null; username: string | null }>(NO_NOTE);
+  const [kept, setKept] = useState<{ note: string | null; username: string | null }>(
+    firstNote === null ? NO_NOTE : { note: firstNote, username },
+  );
 
   // Who was logged out for being idle may come back.
   const isOthers = kept.username !== null && username !== null && kept.username !== username;
@@ -164,37 +166,43 @@ export function useReusableDocumentationState(
 export interface AutoPromptOptions {
   /** Runs when the user won't write a note. */
   onCancel?: () => void;
-  /** Of the flow that this one belongs to. Its note stands in for one of this flow's own. */
+  /** Of the flow that has led to this one, as it was then. Its note stands in for one of this flow's own. */
   outerState?: DocumentationState;
   /** False: not yet, or no more. The note is forgotten then. */
   enabled?: boolean;
 }
 
-/** For flows that need the note before their first step: asks each user for it at once, one time. */
+/**
+ * For flows that need the note before their first step: asks for it at once, one time. Another user who goes on with the
+ * flow is asked with their first write.
+ */
 export function useDocumentationAutoPrompt(
   actions: readonly DocumentedAction[],
   { onCancel, outerState, enabled = true }: AutoPromptOptions = {},
 ): DocumentationState {
-  const { keptNote, keepNote } = useKeptNote();
-  const state = useDocumentationState({ docreport: getNote(outerState) ?? keptNote });
-  const openPrompt = useRef<symbol | null>(null);
+  const { keptNote, keepNote } = useKeptNote({}, getNote(outerState));
+  const state = useDocumentationState({
+    docreport: keptNote,
+    onDocumented: note => prompt.current !== null && note !== '' && keepNote(note),
+  });
+  /** Null until the flow begins. */
+  const prompt = useRef<symbol | null>(null);
 
   const keep = useEffectEvent(keepNote);
   useEffect(() => {
     if (!enabled) {
-      openPrompt.current = null;
+      prompt.current = null;
       keep(null);
       return;
     }
     if (state.isLoading || !state.accessControlEnabled || !state.reasonForInteractionRequired) return;
-    if (state.docreport !== null || openPrompt.current !== null) return;
+    if (prompt.current !== null) return;
 
-    const prompt = Symbol('prompt');
-    openPrompt.current = prompt;
+    const thisPrompt = Symbol('prompt');
+    prompt.current = thisPrompt;
+    if (state.docreport !== null) return;
     void state.askForDocumentation(actions, onCancel).then(note => {
-      if (openPrompt.current !== prompt) return;
-      openPrompt.current = null;
-      keep(note);
+      if (prompt.current === thisPrompt) keep(note);
     });
   }, [enabled, state, actions, onCancel]);
 

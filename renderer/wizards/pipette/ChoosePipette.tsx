@@ -1,4 +1,4 @@
-import type { ReactElement } from 'react';
+import { type ReactElement, useState } from 'react';
 import { useConditionalConfirm } from '#components/pointer/useConditionalConfirm.ts';
 import { Btn } from '#components/primitives/Btn.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
@@ -40,10 +40,13 @@ export function ChoosePipette(props: ChoosePipetteProps): ReactElement {
   const { t } = useTranslation(['pipette_wizard_flows', 'device_details']);
   const documentationState = useDocumentationAutoPrompt(ACTIONS[mount], { onCancel: exit });
   const { confirm, showConfirmation, cancel } = useConditionalConfirm(exit, true);
+  // Another user who goes on from here is asked by the wizard that follows.
+  const [hasBegun, setHasBegun] = useState(false);
+  if (!hasBegun && isDocumentationReady(documentationState)) setHasBegun(true);
 
   function getContent(): ReactElement {
     if (showConfirmation) return <ExitModal flowType="ATTACH" goBack={cancel} proceed={confirm} />;
-    if (!isDocumentationReady(documentationState)) return <SimpleWizardInProgressBody />;
+    if (!hasBegun) return <SimpleWizardInProgressBody />;
     return <Choices {...props} onContinue={() => proceed(documentationState)} />;
   }
   return (
