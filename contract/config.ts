@@ -78,4 +78,14 @@ export interface ConfigV31 {
 export type Config = ConfigV31;
 
 /** A setting named by its keys from the top, joined by points: "update.channel". */
-export type ConfigPath = string;
+export type ConfigPath = PathIn<Config>;
+
+type PathIn<Entries> = {
+  [Key in keyof Entries & string]: Key | `${Key}.${PathBelow<Entries[Key]>}`;
+}[keyof Entries & string];
+
+type PathBelow<Value> = Value extends readonly unknown[]
+  ? never
+  : Value extends object
+    ? PathIn<Value>
+    : never;

@@ -249,6 +249,24 @@ export interface RunCurrentState {
 export type RecoveryIfMatch =
   'ignoreAndContinue' | 'assumeFalsePositiveAndContinue' | 'failRun' | 'waitForRecovery';
 
+/** What robots call the errors after which a run waits to be recovered. */
+export type RecoverableErrorType =
+  | 'overpressure'
+  | 'liquidNotFound'
+  | 'tipPhysicallyMissing'
+  | 'tipPhysicallyAttached'
+  | 'gripperMovement'
+  | 'stallOrCollision'
+  | 'zevoStackerStallOrCollision'
+  | 'zevoStackerHopperLabwareFailed'
+  | 'zevoStackerShuttleMissing'
+  | 'zevoStackerLabwareRetrieveFailed'
+  | 'zevoStackerLabwareStoreFailed'
+  | 'zevoStackerShuttleOccupied'
+  | 'vacuumCarboyFull'
+  | 'vacuumPressureNotReached'
+  | 'vacuumModuleUnderVacuum';
+
 export interface ErrorRecoveryPolicyRule {
   matchCriteria: { command: { commandType: string; error: { errorType: string } } };
   ifMatch: RecoveryIfMatch;

@@ -1,3 +1,4 @@
+import type { RecoverableErrorType } from '#contract/robot-api/runs.ts';
 import { VACUUM_MODULE_V1 } from '#definitions/constants.ts';
 import type { GeneralCommandParams } from '#definitions/protocol/types.ts';
 import { CommandError } from './commands/command-error.ts';
@@ -27,7 +28,7 @@ const tellOfStackerLabware: RecoverableError['getInfo'] = ({ moduleId }, session
 });
 
 /** The errors from which a run can be recovered, by type. */
-export const RECOVERABLE_ERRORS: Record<string, RecoverableError> = {
+export const RECOVERABLE_ERRORS: Record<RecoverableErrorType, RecoverableError> = {
   overpressure: {
     errorCode: '3006',
     detail: 'The pipette measured more pressure than it should.',
@@ -110,7 +111,9 @@ export function createFailure(
   params: GeneralCommandParams,
   session: Session,
 ): CommandError {
-  const known = RECOVERABLE_ERRORS[errorType];
+  const known = Object.hasOwn(RECOVERABLE_ERRORS, errorType)
+    ? RECOVERABLE_ERRORS[errorType as RecoverableErrorType]
+    : null;
   return new CommandError(errorType, detail ?? known?.detail ?? 'Something went wrong, as you asked.', {
     errorCode: errorCode ?? known?.errorCode ?? '4000',
     isDefined: known != null,

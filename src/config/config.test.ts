@@ -10,7 +10,7 @@ import {
   toggleConfigValue,
   updateConfigValue,
 } from '#contract/actions/config.ts';
-import type { Config } from '#contract/config.ts';
+import type { Config, ConfigPath } from '#contract/config.ts';
 
 const argumentsOfThisProcess = process.argv;
 let userData = '';
@@ -78,8 +78,8 @@ test('overrides hold for the run and are not stored', async () => {
     devtools: false,
     isOnDevice: false,
     update: { channel: 'beta' },
-    ui: { width: 1200, height: 768, webPreferences: { webSecurity: 0 } },
-    devInternal: { nameOfFlag: 1, otherFlag: false },
+    ui: { width: 1200, height: 768, webPreferences: { webSecurity: false } },
+    devInternal: { nameOfFlag: true, otherFlag: false },
   });
   expect(getStore()).toMatchObject({ ui: { width: 1024 }, update: { channel: 'latest' } });
 
@@ -134,7 +134,7 @@ test('a request that cannot be stored changes nothing and is not answered', asyn
   vi.spyOn(console, 'log').mockReturnValue(undefined);
   const { handle, sent, getStore } = await start();
   const before = getStore();
-  for (const path of ['__proto__.polluted', 'a..b', '']) handle(updateConfigValue(path, true));
+  for (const path of ['__proto__.polluted', 'a..b', '']) handle(updateConfigValue(path as ConfigPath, true));
   expect(sent).toEqual([]);
   expect(getStore()).toBe(before);
   expect(({} as { polluted?: boolean }).polluted).toBeUndefined();

@@ -29,10 +29,10 @@ export function applyOverrides(stored: unknown, override: unknown): unknown {
   return merged;
 }
 
-/** A switch that is given as a text, as in `--devtools false`, means what it says. */
+/** A switch that is given as a text or number, as in `--devtools false` or `QM_APP_DEVTOOLS=0`, means what it says. */
 function readOverride(stored: unknown, override: unknown): unknown {
   const isSwitch = stored === undefined || typeof stored === 'boolean';
-  if (isSwitch && override === 'true') return true;
-  if (isSwitch && override === 'false') return false;
+  if (isSwitch && (override === 'true' || override === 1)) return true;
+  if (isSwitch && (override === 'false' || override === 0)) return false;
   return override;
 }

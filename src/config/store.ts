@@ -29,7 +29,7 @@ let overrides: Overrides | null = null;
 
 /** The settings as they hold for this run: the stored ones under those of the command line and environment. */
 export function getConfig(): Config;
-export function getConfig<Path extends string>(path: Path): ConfigValue<Path>;
+export function getConfig<Path extends ConfigPath>(path: Path): ConfigValue<Path>;
 export function getConfig(path?: ConfigPath): unknown {
   if (path === undefined) return applyOverrides(getStore(), getOverrides());
   return applyOverrides(valueAt(getStore(), path), getOverrides(path));
@@ -53,7 +53,7 @@ export function getOverrides(path?: ConfigPath): unknown {
 }
 
 /** Calls back after every write that changes the stored value at the path, for the life of the process. */
-export function handleConfigChange<Path extends string>(
+export function handleConfigChange<Path extends ConfigPath>(
   path: Path,
   onChange: (newValue: ConfigValue<Path>, oldValue: ConfigValue<Path>) => void,
 ): void {

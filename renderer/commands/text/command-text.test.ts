@@ -188,12 +188,16 @@ test.each<[description: string, commands: RunTimeCommand[], last: string]>([
   expect(describeAll(analysis).at(-1)).toEqual(last);
 });
 
-test('commands without their protocol get a shorter text', () => {
+test('every command has a text, a shorter one without its protocol', () => {
   const params = { model: 'thermocyclerModuleV1', location: { slotName: '7' }, mount: 'left' };
   const commands = numberCommands(
     Object.keys(command_type_summary)
-      .filter(type => type !== 'unknown')
+      // The second is the former name of a command of the calibration.
+      .filter(type => type !== 'unknown' && type !== 'moveToMaintenancePosition')
       .map(type => general(type as CommandType, params)),
   );
-  for (const text of describeCommands(commands, null)) expect(text).not.toMatch(/undefined|null|\{\{/);
+  describeCommands(commands, null).forEach((text, index) => {
+    expect(text).not.toMatch(/undefined|null|\{\{/);
+    expect(text).not.toBe(commands[index]?.commandType);
+  });
 });

@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { Action } from '#contract/action.ts';
 import { configInitialized, configValueUpdated, UPDATE_VALUE } from '#contract/actions/config.ts';
 import { systemLanguage } from '#contract/actions/shell.ts';
-import type { Config } from '#contract/config.ts';
+import type { Config, ConfigPath } from '#contract/config.ts';
 import { renderWithRobot } from '#renderer/testing/fake-robot.tsx';
 import { createWindowStore } from '../store/create-window-store.ts';
 import type { WindowStore } from '../store/state.ts';
@@ -19,7 +19,7 @@ const click = (name: string) => fireEvent.click(screen.getByRole('button', { nam
 /** The main process stores what the window asks for, and confirms it. */
 function answer(_channel: string, action: Action): void {
   if (action.type !== UPDATE_VALUE) return;
-  const { path, value } = action.payload as { path: string; value: never };
+  const { path, value } = action.payload as { path: ConfigPath; value: never };
   stored[path.replace('language.', '') as keyof typeof stored] = value;
   store.dispatch(configValueUpdated(path, value));
 }

@@ -9,7 +9,7 @@ export function configReducer(state: ConfigState = null, action: ConfigAreaActio
     case INITIALIZED:
       return action.payload.config;
     case VALUE_UPDATED: {
-      const { path, value } = action.payload;
+      const { path, value }: { path: string; value: unknown } = action.payload;
       return state && (withValueAt(state, path === '' ? [] : path.split('.'), value) as Config);
     }
     default:

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { configInitialized, configValueUpdated } from '#contract/actions/config.ts';
-import type { Config } from '#contract/config.ts';
+import type { Config, ConfigPath } from '#contract/config.ts';
 import {
   selectMissingSetupSteps,
   selectRunCameraEnablement,
@@ -32,7 +32,7 @@ test('a changed setting leaves everything beside its path as it was', () => {
   const before = rootReducer(early, configInitialized(config));
   const after = [
     configValueUpdated('update.channel', 'beta'),
-    configValueUpdated('alerts.ignored.1', 'b'),
+    configValueUpdated('alerts.ignored.1' as string as ConfigPath, 'b'),
     configValueUpdated('devInternal.protocolStats', true),
   ].reduce(rootReducer, before);
   expect(after.config).toEqual({

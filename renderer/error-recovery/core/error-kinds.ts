@@ -1,3 +1,4 @@
+import type { RecoverableErrorType } from '#contract/robot-api/runs.ts';
 import { createLogger } from '#core/helpers/logger.ts';
 import type { RunTimeCommand } from '#definitions/protocol/types.ts';
 import type { TextKey } from '#renderer/localization/keys.ts';
@@ -116,8 +117,8 @@ export function isStackerError(kind: ErrorKind): boolean {
   return kind.startsWith('STACKER_');
 }
 
-/** By the robot's name for the error. An overpressure depends on the step. */
-const KIND_BY_ERROR_TYPE: Readonly<Record<string, ErrorKind>> = {
+/** An overpressure depends on the step. */
+const KIND_BY_ERROR_TYPE: Readonly<Record<Exclude<RecoverableErrorType, 'overpressure'>, ErrorKind>> = {
   liquidNotFound: 'NO_LIQUID_DETECTED',
   tipPhysicallyMissing: 'TIP_NOT_DETECTED',
   tipPhysicallyAttached: 'TIP_DROP_FAILED',
@@ -159,7 +160,8 @@ export function getErrorKind(failedCommand: FailedCommand | null): ErrorKind {
     if (found === undefined) log.error(`Unhandled overpressure command ${commandType}`);
     return found ?? 'GENERAL_ERROR';
   }
-  const found = KIND_BY_ERROR_TYPE[errorType];
+  // A newer robot may know more of them.
+  const found = (KIND_BY_ERROR_TYPE as Partial<Record<string, ErrorKind>>)[errorType];
   if (found === undefined) log.error(`Unhandled error type ${errorType}`);
   return found ?? 'GENERAL_ERROR';
 }

@@ -98,6 +98,7 @@ export const command_type_summary = {
   'unsafe/ungripLabware': 'Release labware',
   'unsafe/updatePositionEstimators': 'Update position',
   'unsafe/zevoStacker/closeLatch': 'Close latch',
+  'unsafe/zevoStacker/manualRetrieve': 'Retrieve',
   'unsafe/zevoStacker/openLatch': 'Open latch',
   'unsafe/zevoStacker/prepareShuttle': 'Prepare',
   unsealPipetteFromTip: 'Unseal pipette',

@@ -101,6 +101,7 @@ export const command_type_summary: TranslationOf<typeof English> = {
   'unsafe/ungripLabware': '释放耗材',
   'unsafe/updatePositionEstimators': '更新位置',
   'unsafe/zevoStacker/closeLatch': '关闭锁扣',
+  'unsafe/zevoStacker/manualRetrieve': '取出',
   'unsafe/zevoStacker/openLatch': '打开锁扣',
   'unsafe/zevoStacker/prepareShuttle': '准备',
   unsealPipetteFromTip: '弹出移液器吸头',
