@@ -1,6 +1,8 @@
+import { PARCEL } from '../link/names.ts';
+
 /**
- * The page's side of messages too large for the control link. It waits for them, as their place among the other
- * messages would be lost otherwise.
+ * Leaves a message that is too large for the control link. The page waits for it, as its place among the other messages
+ * would be lost otherwise.
  */
 export function leaveParcel(address: string, text: string): string {
   const request = new XMLHttpRequest();
@@ -9,10 +11,39 @@ export function leaveParcel(address: string, text: string): string {
   return request.responseText;
 }
 
-export function takeParcel(address: string, name: string): string {
-  const request = new XMLHttpRequest();
-  request.open('GET', address + name, false);
-  request.send();
-  if (request.status !== 200) throw new Error(`A message could not be fetched: ${request.status}`);
-  return request.responseText;
+/**
+ * Hands on what comes through the control link, in its order. Messages too large for the link are fetched first, while
+ * the page does other work.
+ */
+export function createInbox(address: string, receive: (text: string) => void): (text: string) => void {
+  let waiting = 0;
+  let former = Promise.resolve();
+
+  async function handOn(text: string | Promise<string | null>): Promise<void> {
+    const message = await text;
+    waiting--;
+    if (message !== null) receive(message);
+  }
+
+  return text => {
+    const isParcel = text.startsWith(PARCEL);
+    if (!isParcel && waiting === 0) {
+      receive(text);
+      return;
+    }
+    waiting++;
+    const message = isParcel ? takeParcel(address + text.slice(PARCEL.length)) : text;
+    former = former.then(() => handOn(message)).catch(reportError);
+  };
+}
+
+async function takeParcel(address: string): Promise<string | null> {
+  try {
+    const response = await fetch(address);
+    if (!response.ok) throw new Error(`A message could not be fetched: ${response.status}`);
+    return await response.text();
+  } catch (error) {
+    reportError(error);
+    return null;
+  }
 }

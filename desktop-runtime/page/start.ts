@@ -4,7 +4,7 @@ import type { ContextMenuRequest } from '../link/requests.ts';
 import { showMessageBox, showOpenDialog } from './dialogs.ts';
 import { createIpcRenderer } from './ipc-renderer.ts';
 import { showMenu } from './menus.ts';
-import { leaveParcel, takeParcel } from './parcels.ts';
+import { createInbox, leaveParcel } from './parcels.ts';
 
 type Preload = (require: (name: string) => unknown, module: { exports: object }, exports: object) => void;
 
@@ -46,10 +46,7 @@ export function start(parcelAddress: string, preload: Preload): void {
 
   Object.defineProperty(globals, RECEIVER, {
     value: {
-      receive(text: string): void {
-        const isParcel = text.startsWith(PARCEL);
-        peer.receive(isParcel ? takeParcel(parcelAddress, text.slice(PARCEL.length)) : text);
-      },
+      receive: createInbox(parcelAddress, peer.receive),
       takeFile(id: number): File | undefined {
         const file = files.get(id);
         files.delete(id);
