@@ -9,7 +9,7 @@ import { runApplication } from '../../e2e/run-application.ts';
 
 declare const APP_SHELL_REMOTE: AppShellRemote;
 
-const PROTOCOLS = 500;
+export const PROTOCOLS = 500;
 /** Makes an analysis of over 200 kB. */
 const COMMENTS = 1000;
 
@@ -25,7 +25,7 @@ const WATCH_EVENT_LOOP = `
 /** How long a full store takes to reach the window, and for how long at most the main process does nothing else. */
 export async function measure(): Promise<string[]> {
   const folder = mkdtempSync(join(tmpdir(), 'bench-protocols-'));
-  const analysisSize = writeStore(folder);
+  const analysisSize = writeProtocols(folder);
   const watcher = join(folder, 'watch-event-loop.cjs');
   writeFileSync(watcher, WATCH_EVENT_LOOP);
   const application = await runApplication({
@@ -59,7 +59,7 @@ export async function measure(): Promise<string[]> {
 }
 
 /** Fills a store with copies of one analysed protocol; gives the size of the analysis. */
-function writeStore(userData: string): number {
+export function writeProtocols(userData: string): number {
   const protocol = join(import.meta.dirname, '../../simulators/protocols/serial-dilution.py');
   const program = join(import.meta.dirname, '../../build/simulators/analysis.js');
   const source = join(userData, 'source');
