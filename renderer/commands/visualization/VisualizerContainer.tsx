@@ -5,15 +5,16 @@ import {
   openStepDetailViewer,
   updateStepDetailViewer,
 } from '#contract/actions/shell.ts';
-import type { ProtocolAnalysisOutput } from '#contract/protocols.ts';
 import type { StepDetailViewerData } from '#contract/windows.ts';
 import { useTrackEvent } from '#core/analytics/useTrackEvent.ts';
 import { getGroupedCommands } from '#core/helpers/grouped-commands.ts';
-import { getStoredProtocolDisplayName } from '#core/helpers/stored-protocol-name.ts';
-import { useMostRecentRunAnalysis } from '#core/runs/run-protocol.ts';
 import { useAppDispatch, useAppSelector } from '#core/store/hooks.ts';
 import { QM3_ROBOT_TYPE, THERMOCYCLER_MODULE_TYPE } from '#definitions/constants.ts';
-import type { RunTimeCommand } from '#definitions/protocol/types.ts';
+import type {
+  ProtocolAnalysis,
+  ProtocolAnalysisOutput,
+  RunTimeCommand,
+} from '#definitions/protocol/types.ts';
 import { getInvariantContextFromAnalysis } from '#renderer/step-generation/playback/analysis-context.ts';
 import { createPlayback } from '#renderer/step-generation/playback/playback.ts';
 import { CommandSteps } from './CommandSteps.tsx';
@@ -28,25 +29,22 @@ import styles from './visualization.module.css';
 
 export interface VisualizerContainerProps {
   protocolKey: string;
-  srcFileNames: readonly string[];
-  /** That of this computer. */
-  analysisOutput: ProtocolAnalysisOutput;
-  /** Of a run on the robot of the surrounding provider, whose own analysis is shown once it is there. */
-  runId?: string;
+  protocolName: string;
+  analysis: ProtocolAnalysis;
+  /** That of this computer, which also tells how old the protocol is. Null where it has none. */
+  storedAnalysis: ProtocolAnalysisOutput | null;
 }
 
 /** Plays a protocol on a drawing of the deck. */
 export function VisualizerContainer({
   protocolKey,
-  srcFileNames,
-  analysisOutput,
-  runId,
+  protocolName,
+  analysis,
+  storedAnalysis,
 }: VisualizerContainerProps): ReactElement {
-  const runAnalysis = useMostRecentRunAnalysis(runId ?? null);
-  const analysis = runAnalysis ?? analysisOutput;
   const { commands, liquids } = analysis;
   const robotType = analysis.robotType ?? QM3_ROBOT_TYPE;
-  const { config, createdAt } = analysisOutput;
+  const { config = null, createdAt = '' } = storedAnalysis ?? {};
 
   const groupedCommands = useMemo(
     () => (analysis.commandAnnotations?.length ? getGroupedCommands(analysis) : []),
@@ -145,7 +143,7 @@ export function VisualizerContainer({
       <div className={styles.gutter} onMouseDown={event => startDrag('left', event)} />
       <div className={styles.center_column}>
         <Controls
-          protocolName={getStoredProtocolDisplayName(protocolKey, srcFileNames, analysisOutput)}
+          protocolName={protocolName}
           numErrors={analysis.errors.length}
           steps={steps}
           currentCommandIndex={currentStepIndex}

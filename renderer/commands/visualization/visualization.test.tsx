@@ -24,7 +24,12 @@ test('a protocol is played, and a chosen slot follows until its window is closed
   const store = createWindowStore();
   const sent = vi.spyOn(store, 'dispatch');
   renderWithRobot(
-    <VisualizerContainer protocolKey="assay" srcFileNames={[]} analysisOutput={analysisOutput} />,
+    <VisualizerContainer
+      protocolKey="assay"
+      protocolName="Assay"
+      analysis={analysisOutput}
+      storedAnalysis={analysisOutput}
+    />,
     { store },
   );
   vi.useFakeTimers();
@@ -68,12 +73,13 @@ test('the viewer tells what stands in each kind of slot', async () => {
     return text;
   };
   expect(
-    Object.fromEntries(['A1', 'A2', 'B1', 'C3', 'hopperD4'].map(slot => [slot, describe(slot)])),
+    Object.fromEntries(['A1', 'A2', 'B1', 'C3', 'D3', 'hopperD4'].map(slot => [slot, describe(slot)])),
   ).toEqual({
     A1: 'Trash bin',
     A2: 'A2This slot is empty',
     B1: expect.stringContaining('Tips remaining'),
     C3: expect.stringContaining('Wavelengths (nm)595'),
+    D3: 'D3Corning 96 Wellplate 360ul Lid',
     hopperD4: expect.stringContaining('Stacker D4'),
   });
 });

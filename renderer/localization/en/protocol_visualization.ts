@@ -40,6 +40,8 @@ export const protocol_visualization = {
   step: 'Step {{number}}',
   step_error: 'Step error',
   step_of: 'Step {{step}} of {{total}}',
+  steps_depend_on_file:
+    'The steps depend on what the file says. You can look at them from the set-up of the run.',
   target: 'Target',
   target_block_temperature: 'Target block temperature',
   target_lid_temperature: 'Target lid temperature',

@@ -43,6 +43,7 @@ export const protocol_visualization: TranslationOf<typeof English> = {
   step: '步骤{{number}}',
   step_error: '步骤错误',
   step_of: '第 {{step}} 步，共 {{total}} 步',
+  steps_depend_on_file: '步骤取决于文件内容。您可以在运行设置中查看。',
   target: '目标',
   target_block_temperature: '目标加热块温度',
   target_lid_temperature: '目标热盖温度',

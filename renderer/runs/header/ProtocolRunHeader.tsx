@@ -226,7 +226,9 @@ function LowerSection({ run, robotName }: { run: RobotRun; robotName: string }):
       },
     });
     const run_ = `/devices/${robotName}/protocol-runs/${run.id}`;
-    void navigate(`${run_}/${encodeURIComponent(createdAt)}/${protocolKey}/visualization`);
+    void navigate(
+      `${run_}/${encodeURIComponent(createdAt)}/${encodeURIComponent(protocolKey ?? run.id)}/visualization`,
+    );
   }
   return (
     <div className={styles.section}>

@@ -22,10 +22,13 @@ const UNKNOWN_LIQUID_COLOR = '#B7B8B9';
 const FIRST_API_VERSION_WITH_LIQUIDS = [2, 22] as const;
 const FIRST_JSON_DATE_WITH_LIQUIDS = new Date('2025-03-19T00:00:00Z');
 
-/** What stays the same on the deck while a protocol runs. Each call gives fixtures new ids. */
+/**
+ * What stays the same on the deck while a protocol runs. Each call gives fixtures new ids. A protocol of which only a
+ * robot knows has no configuration here, and counts as a new one.
+ */
 export function getInvariantContextFromAnalysis(
   analysis: ProtocolAnalysis,
-  protocolConfig: ProtocolConfig,
+  protocolConfig: ProtocolConfig | null,
   createdAt: Date,
 ): InvariantContext {
   const { commands, modules, liquids } = analysis;
@@ -40,7 +43,7 @@ export function getInvariantContextFromAnalysis(
       ]),
     ),
     liquidEntities: Object.fromEntries(
-      (followsLiquids(protocolConfig, createdAt) ? liquids : []).map(liquid => [
+      (protocolConfig === null || followsLiquids(protocolConfig, createdAt) ? liquids : []).map(liquid => [
         liquid.id,
         {
           displayName: liquid.displayName || 'Unknown Liquid',

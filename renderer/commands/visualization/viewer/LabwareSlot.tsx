@@ -78,7 +78,7 @@ export function LabwareSlot(props: LabwareSlotProps): ReactElement {
           <StyledText desktopStyle="bodyDefaultRegular" className={styles.secondary}>
             {definition.metadata.displayName}
           </StyledText>
-          {isCovered && (
+          {isCovered && shownId !== labwareId && (
             <StyledText desktopStyle="bodyDefaultRegular" className={styles.secondary}>
               {`With ${topDefinition.metadata.displayName}`}
             </StyledText>

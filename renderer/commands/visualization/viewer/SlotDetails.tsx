@@ -2,7 +2,7 @@ import { type ReactElement, useMemo } from 'react';
 import { RobotInfoLabel } from '#components/deck-labels/RobotInfoLabel.tsx';
 import { MODULE_ICON_NAME_BY_TYPE } from '#components/icons/ModuleIcon.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
-import { QM3_ROBOT_TYPE } from '#definitions/constants.ts';
+import { QM3_ROBOT_TYPE, ZEVO_STACKER_MODULE_TYPE } from '#definitions/constants.ts';
 import {
   getDeckDefFromRobotType,
   getModuleAddressableAreas,
@@ -96,7 +96,10 @@ export function SlotDetails(props: SlotDetailsProps): ReactElement {
   );
 }
 
-/** The module in the slot, else one that reaches there: the vacuum module's dock lies beside it. */
+/**
+ * The module in the slot, else one that reaches there: the vacuum module's dock lies beside it. A stacker's shuttle only
+ * passes through its neighbour.
+ */
 function findModuleId({
   slotId,
   robotState: { modules },
@@ -108,8 +111,12 @@ function findModuleId({
   const deck = getDeckDefFromRobotType(robotType);
   const found =
     known.find(([, placement]) => placement.slot === slot) ??
-    known.find(([id, placement]) =>
-      getModuleAddressableAreas(moduleEntities[id]!.model, placement.slot, deck).includes(slotId),
-    );
+    known.find(([id, placement]) => {
+      const { type, model } = moduleEntities[id]!;
+      return (
+        type !== ZEVO_STACKER_MODULE_TYPE &&
+        getModuleAddressableAreas(model, placement.slot, deck).includes(slotId)
+      );
+    });
   return found?.[0];
 }
