@@ -38,6 +38,9 @@ export const CUSTOM_LABWARE_GUIDE_URL = `${SUPPORT_PAGE}/custom-labware`;
 
 export const LABWARE_OFFSETS_HELP_URL = `${SUPPORT_PAGE}/labware-offsets`;
 
+/** How an older robot tells several modules of one type apart. */
+export const MULTIPLE_MODULES_HELP_URL = `${SUPPORT_PAGE}/multiple-modules`;
+
 /** What a user does at the robot while a protocol waits. */
 export const MANUAL_PROTOCOL_STEPS_HELP_URL = `${SUPPORT_PAGE}/manual-protocol-steps`;
 

@@ -4,6 +4,7 @@ import { ExternalLink } from '#components/buttons/ExternalLink.tsx';
 import { PrimaryButton } from '#components/buttons/PrimaryButton.tsx';
 import { Modal } from '#components/overlays/Modal.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
+import { formatText } from '#renderer/localization/formats.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { getTopPortalEl } from '../frame/portals.tsx';
 import { APP_RELEASES_URL, UNINSTALL_APP_URL } from '../web-addresses.ts';
@@ -25,7 +26,7 @@ function HowToRestore({ closeModal }: { closeModal: () => void }): ReactElement 
         <ExternalLink href={UNINSTALL_APP_URL}>{t('branded:learn_uninstalling')}</ExternalLink>
         <ExternalLink href={APP_RELEASES_URL}>{t('branded:previous_releases')}</ExternalLink>
         <div className={styles.dialog_buttons}>
-          <PrimaryButton onClick={closeModal}>{t('close')}</PrimaryButton>
+          <PrimaryButton onClick={closeModal}>{formatText(t('close'), 'capitalize')}</PrimaryButton>
         </div>
       </div>
     </Modal>

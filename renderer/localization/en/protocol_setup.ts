@@ -357,7 +357,7 @@ export const protocol_setup = {
     'Robot calibration tells the robot where it is in relation to the deck. Accurate calibration is essential to run protocols correctly. It has three parts: deck calibration, tip length calibration and pipette offset calibration.',
   robot_cal_help_title: 'How robot calibration works',
   robot_calibration: 'robot calibration',
-  robot_calibration_step_description: 'Check that the required pipettes and tip lengths are calibrated.',
+  robot_calibration_step_description: 'Check that the required pipettes are attached and calibrated.',
   robot_calibration_step_description_pipettes_only:
     'Check that the required instruments are attached and calibrated.',
   robot_calibration_step_ready: 'Calibration ready',

@@ -341,7 +341,7 @@ export const protocol_setup: TranslationOf<typeof English> = {
     '工作站校准让工作站知道自身相对于甲板的位置。准确的校准是正确运行协议的前提。校准包括三个部分：甲板校准、吸头长度校准和移液器偏移校准。',
   robot_cal_help_title: '工作站校准的工作原理',
   robot_calibration: '工作站校准',
-  robot_calibration_step_description: '检查所需的移液器和吸头长度是否已校准。',
+  robot_calibration_step_description: '检查所需的移液器是否已安装并校准。',
   robot_calibration_step_description_pipettes_only: '检查所需的硬件是否已安装并校准。',
   robot_calibration_step_ready: '校准就绪',
   robot_calibration_step_title: '硬件',

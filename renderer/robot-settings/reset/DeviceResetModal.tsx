@@ -13,6 +13,7 @@ import { useFailureToast } from '#core/frame/failures.ts';
 import { useDiscoveredRobot } from '#core/robots/hooks.ts';
 import { UNREACHABLE } from '#core/robots/viewable-robot.ts';
 import { LinkButton } from '#core/settings/Setting.tsx';
+import { formatText } from '#renderer/localization/formats.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { useResetRobotConfigAndRestart } from '../../devices/robot-power.ts';
 import { isFullReset } from './reset-choices.ts';
@@ -55,7 +56,7 @@ export function DeviceResetModal({
             {t('branded:connection_lost_description')}
           </StyledText>
           <PrimaryButton alignSelf="flex-end" onClick={closeModal}>
-            {t('shared:close')}
+            {formatText(t('shared:close'), 'capitalize')}
           </PrimaryButton>
         </LayoutBox>
       </Modal>

@@ -27,6 +27,7 @@ import { useDiscoveredRobot } from '#core/robots/hooks.ts';
 import { UNREACHABLE, type ViewableRobot } from '#core/robots/viewable-robot.ts';
 import { getAvailableShellUpdate } from '#core/selectors/shell.ts';
 import { useAppDispatch, useAppSelector } from '#core/store/hooks.ts';
+import { formatText } from '#renderer/localization/formats.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { RobotUpdateProgressModal } from './RobotUpdateProgressModal.tsx';
 import { UpdateRobotModal } from './UpdateRobotModal.tsx';
@@ -134,9 +135,9 @@ function MigrationWarningModal({
         </StyledText>
         <LayoutBox justifyContent="flex-end" gap="0.5rem">
           <SecondaryButton onClick={close}>
-            {hasDownloadError ? t('shared:close') : t('not_now')}
+            {hasDownloadError ? formatText(t('shared:close'), 'capitalize') : t('not_now')}
           </SecondaryButton>
-          <PrimaryButton onClick={proceed}>{t('shared:continue')}</PrimaryButton>
+          <PrimaryButton onClick={proceed}>{formatText(t('shared:continue'), 'capitalize')}</PrimaryButton>
         </LayoutBox>
       </LayoutBox>
     </Modal>

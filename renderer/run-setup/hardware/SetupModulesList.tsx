@@ -1,5 +1,6 @@
 import { type ReactElement, useState } from 'react';
 import { createPortal } from 'react-dom';
+import { ExternalLink } from '#components/buttons/ExternalLink.tsx';
 import { PrimaryButton } from '#components/buttons/PrimaryButton.tsx';
 import { TertiaryButton } from '#components/buttons/TertiaryButton.tsx';
 import { Banner } from '#components/notices/Banner.tsx';
@@ -16,6 +17,7 @@ import { getTopPortalEl } from '#core/frame/portals.tsx';
 import { createLogger } from '#core/helpers/logger.ts';
 import { useRobotType } from '#core/robots/hooks.ts';
 import { useChainLiveCommands } from '#core/runs/command-hooks.ts';
+import { MULTIPLE_MODULES_HELP_URL } from '#core/web-addresses.ts';
 import {
   ABSORBANCE_READER_TYPE,
   HEATERSHAKER_MODULE_TYPE,
@@ -248,6 +250,7 @@ function MultipleModulesHelp(): ReactElement {
           <Modal title={t('multiple_modules_modal')} width="44.75rem" onClose={close}>
             <div className={styles.rows}>
               <StyledText desktopStyle="bodyDefaultRegular">{t('multiple_modules_explanation')}</StyledText>
+              <ExternalLink href={MULTIPLE_MODULES_HELP_URL}>{t('multiple_modules_learn_more')}</ExternalLink>
               <StyledText as="h3" desktopStyle="bodyDefaultSemiBold">
                 {t('example')}
               </StyledText>

@@ -6,6 +6,7 @@ import { StyledText } from '#components/primitives/StyledText.tsx';
 import { Instruction } from '#components/scenes/Instruction.tsx';
 import { getTopPortalEl } from '#core/frame/portals.tsx';
 import { MAGNETIC_MODULE_TYPE, THERMOCYCLER_MODULE_TYPE } from '#definitions/constants.ts';
+import { formatText } from '#renderer/localization/formats.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import styles from './SecureLabwareModal.module.css';
 
@@ -45,7 +46,7 @@ export function SecureLabwareModal({
         <Instruction scene={scene} label={label} className={styles.scene} />
       </div>
       <PrimaryButton className={styles.close} onClick={onCloseClick}>
-        {t('shared:close')}
+        {formatText(t('shared:close'), 'capitalize')}
       </PrimaryButton>
     </Modal>,
     getTopPortalEl(),

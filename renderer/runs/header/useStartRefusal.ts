@@ -55,9 +55,6 @@ export function useStartRefusal(
   if (isClosingCurrentRun) return t('shared:robot_is_busy');
   if (needsCamera && isCameraKnown && !isCameraOn) return t('enable_camera');
   if (hasDeckConfigConflict(deck)) return t('fixture_mismatch');
-  if (isDoorOpen && isRunIdlePausedOrDoorOpen(status)) {
-    return t(moduleDoorLocation === null ? 'close_door' : 'close_stacker_door');
-  }
   if (!isRunTerminalFinishingPausedOrIdle(status, isClosingCurrentRun) && !isRunActive(status)) {
     return t('run_again_disabled');
   }
@@ -65,6 +62,9 @@ export function useStartRefusal(
   if (!instruments.complete) return t('instrument_calibration_incomplete');
   if (missingModuleIds.length > 0) return t('modules_missing');
   if (!modules.complete) return t('module_calibration_incomplete');
+  if (isDoorOpen && isRunIdlePausedOrDoorOpen(status)) {
+    return t(moduleDoorLocation === null ? 'close_door' : 'close_stacker_door');
+  }
   return null;
 }
 

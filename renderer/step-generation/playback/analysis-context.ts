@@ -72,7 +72,7 @@ function getLabwareEntities({ commands, labware }: ProtocolAnalysis): Record<str
   const definitions = getAllLabwareDefinitionsByUri(commands);
   const entities: Record<string, LabwareEntity> = {};
   const add = (id: string, labwareDefURI: string, def: LabwareDefinition | null | undefined) => {
-    if (!def || def.schemaVersion === 3 || entities[id]) return;
+    if (!def || entities[id]) return;
     entities[id] = { id, labwareDefURI, def, pythonName: UNKNOWN_PYTHON_NAME };
   };
   for (const { id, definitionUri } of labware) add(id, definitionUri, definitions[definitionUri]);

@@ -1,6 +1,7 @@
 // @vitest-environment node
 import { readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
+import { schema3DefinitionsByPath } from '#definitions/labware/registry.ts';
 import {
   buildAnalysis,
   builtInLabware,
@@ -151,6 +152,9 @@ const general = (commandType: CommandType, params: object, result?: object) =>
 
 const PLATE = builtInLabware('biorad_96_wellplate_200ul_pcr');
 const RESERVOIR = builtInLabware('nest_12_reservoir_15ml');
+const NEWEST_FORMAT_PLATE = Object.values(schema3DefinitionsByPath).find(
+  ({ parameters }) => parameters.loadName === 'schema3test_96_wellplate_360ul_flat',
+)!;
 const TIPS = builtInLabware('quillmark_zevo_96_tiprack_200ul');
 const ORIGIN = { pipetteId: 'pipette', labwareId: 'plate', wellName: 'A1' };
 
@@ -209,7 +213,18 @@ test.each<[description: string, pipette: string, commands: RunTimeCommand[], exp
       general('aspirate', { ...ORIGIN, labwareId: 'reservoir', volume: 50 }),
       general('dispense', { ...ORIGIN, volume: 50 }),
     ],
-    { well: { a: 50 }, tip: { a: 0 }, reservoir: { a: 600 }, warnings: [] },
+    { well: { a: 50 }, tip: { a: 0 }, source: { a: 600 }, warnings: [] },
+  ],
+  [
+    'labware of the newest format gives and takes liquid like any other',
+    'p1000_single_zevo',
+    [
+      loadLabware('newest', NEWEST_FORMAT_PLATE, { slotName: 'D2' }, onSlot('D2')),
+      fill({ A1: 60 }, 'a', 'newest'),
+      general('aspirate', { ...ORIGIN, labwareId: 'newest', volume: 50 }),
+      general('dispense', { ...ORIGIN, volume: 20 }),
+    ],
+    { well: { a: 20 }, tip: { a: 30 }, source: { a: 10 }, warnings: [] },
   ],
   [
     'a tip that goes back to its rack takes its liquid along',
@@ -230,11 +245,11 @@ test.each<[description: string, pipette: string, commands: RunTimeCommand[], exp
   ],
 ])('%s', (_, pipette, commands, expected) => {
   const { robotState, warnings } = playCommands(pipette, commands);
-  const reservoir = getWell(robotState, 'reservoir', 'A12');
+  const source = { ...getWell(robotState, 'reservoir', 'A12'), ...getWell(robotState, 'newest', 'A1') };
   expect({
     well: getWell(robotState, 'plate', 'A1'),
     tip: round(robotState.liquidState.pipettes.pipette![0]),
     warnings: warnings.map(({ type }) => type),
-    ...(Object.keys(reservoir).length > 0 && { reservoir }),
+    ...(Object.keys(source).length > 0 && { source }),
   }).toEqual(expected);
 });
