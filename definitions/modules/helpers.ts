@@ -1,4 +1,5 @@
 import {
+  MODULE_MODELS,
   type ModuleModel,
   type ModuleType,
   QM2_ROBOT_TYPE,
@@ -152,6 +153,9 @@ export function getLoadModuleCommandsBySlot(
   return commandsBySlot;
 }
 
+/** Those of modules that the application knows. */
 function getLoadModuleCommands(commands: readonly RunTimeCommand[]): LoadModuleCommand[] {
-  return commands.filter(command => command.commandType === 'loadModule');
+  return commands
+    .filter(command => command.commandType === 'loadModule')
+    .filter(({ params }) => MODULE_MODELS.includes(params.model));
 }

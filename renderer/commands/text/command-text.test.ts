@@ -179,6 +179,16 @@ test.each<[description: string, commands: RunTimeCommand[], last: string]>([
   ],
   ['an older pause', [general('delay', { waitForResume: true, message: '' })], 'Pausing protocol'],
   ['an older message', [general('custom', { legacyCommandText: { a: 1 } })], '{"a":1}'],
+  [
+    'a module from the future',
+    [general('loadModule', { model: 'kettleModuleV1', location: { slotName: 'D1' } })],
+    'Load kettleModuleV1 in Slot D1',
+  ],
+  [
+    'labware that nobody has loaded',
+    [general('aspirate', { labwareId: 'none', wellName: 'A1', volume: 10, flowRate: 7 })],
+    'Aspirating 10.00 µL from well A1 of unknown labware in an unknown place at 7.00 µL/s',
+  ],
   ['a command from the future', [general('teleport' as CommandType, {})], 'teleport'],
 ])('%s', (_, commands, last) => {
   const analysis = buildAnalysis({

@@ -1,3 +1,4 @@
+import { MODULE_MODELS } from '#definitions/constants.ts';
 import { getAllLiquidClassDefinitions } from '#definitions/liquid-classes/registry.ts';
 import {
   getModuleDisplayName,
@@ -57,6 +58,10 @@ export function getLoadCommandText(input: CommandTextBuilderInput): string | und
 }
 
 function getLoadModuleText({ robotType, t }: CommandTextBuilderInput, { params }: LoadModuleCommand): string {
+  if (!MODULE_MODELS.includes(params.model)) {
+    const { slotName } = params.location;
+    return t('load_module_protocol_setup', { count: 1, module: params.model, slot_name: slotName });
+  }
   const moduleType = getModuleType(params.model);
   return t('load_module_protocol_setup', {
     count: getModuleOccupiedSlotCount(moduleType, robotType),
@@ -134,7 +139,8 @@ function isHeldByRobot(location: AnyLocation, input: CommandTextBuilderInput): b
 /** Outside of a run or protocol it names slots alone. */
 export function getLocationText(location: AnyLocation, input: CommandTextBuilderInput): string {
   const { robotType, t } = input;
-  return getLabwareDisplayLocation({ ...getLocationContext(input), location, robotType, t });
+  const text = getLabwareDisplayLocation({ ...getLocationContext(input), location, robotType, t });
+  return text || t('unknown_place');
 }
 
 function getLocationContext({ commandTextData, allRunDefs }: CommandTextBuilderInput) {

@@ -118,21 +118,21 @@ export function getLiquidProbeCommandText(input: CommandTextBuilderInput): strin
 
 // --- Labware ---
 
-export function getLabwareText({ command, commandTextData, allRunDefs }: CommandTextBuilderInput): string {
-  if (commandTextData === null) return '';
+export function getLabwareText({ command, commandTextData, allRunDefs, t }: CommandTextBuilderInput): string {
   const { labwareId = '' } = command.params;
-  return getLabwareName({ allRunDefs, loadedLabwares: commandTextData.labware, labwareId });
+  const loadedLabwares = commandTextData?.labware ?? [];
+  return getLabwareName({ allRunDefs, loadedLabwares, labwareId }) || t('unknown_labware');
 }
 
 /** Where the command finds its labware, though it may be moved later on. */
-export function getPlacementText(input: CommandTextBuilderInput, canUseCurrentLocation = false): string {
+export function getPlacementText(input: CommandTextBuilderInput): string {
   const { command, commandTextData, robotType, allRunDefs, t } = input;
-  if (commandTextData === null) return '';
+  if (commandTextData === null) return t('unknown_place');
   const { commands, labware, modules } = commandTextData;
   const { labwareId = '' } = command.params;
   const placement = getLabwareLocationBeforeCommand(labwareId, getCommandsBefore(command, commands));
-  const current = canUseCurrentLocation ? getLoadedLabware(labware, labwareId)?.location : undefined;
-  return getLabwareDisplayLocation({
+  const current = getLoadedLabware(labware, labwareId)?.location;
+  const text = getLabwareDisplayLocation({
     location: placement.locationSequence ?? placement.location ?? current,
     loadedLabwares: labware,
     loadedModules: modules,
@@ -140,10 +140,11 @@ export function getPlacementText(input: CommandTextBuilderInput, canUseCurrentLo
     allRunDefs,
     t,
   });
+  return text || t('unknown_place');
 }
 
 function getLabwareTexts(input: CommandTextBuilderInput): { labware: string; labware_location: string } {
-  return { labware: getLabwareText(input), labware_location: getPlacementText(input, true) };
+  return { labware: getLabwareText(input), labware_location: getPlacementText(input) };
 }
 
 function dropsIntoTiprack({ command, commandTextData }: CommandTextBuilderInput): boolean {

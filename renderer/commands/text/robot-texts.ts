@@ -65,7 +65,7 @@ export function getCalibrationCommandText({
     case 'calibration/calibrateModule':
       return t('calibrate_module', {
         module: getModuleNameById(moduleId, commandTextData),
-        labware: getLoadedLabware(labware, labwareId)?.displayName ?? 'unknown labware',
+        labware: getLoadedLabware(labware, labwareId)?.displayName ?? t('unknown_labware'),
         mount,
         slot: modules.find(({ id }) => id === moduleId)?.location.slotName ?? 'unknown slot',
       });

@@ -27,7 +27,7 @@ export interface ControlsProps {
   setMilliSecondsPerFrame: (milliSeconds: number) => void;
 }
 
-/** Plays the steps, at a speed of choice, and jumps to any of them. The space key plays and pauses. */
+/** Plays the steps, at a speed of choice, and jumps to any of them. The space key plays and pauses wherever the focus is. */
 export function Controls({
   protocolName,
   numErrors,
@@ -41,7 +41,7 @@ export function Controls({
   const { t } = useTranslation('protocol_visualization');
 
   const handleKeyDown = useEffectEvent((event: KeyboardEvent) => {
-    if (event.key !== ' ' || usesSpace(event.target)) return;
+    if (event.key !== ' ' || isTextField(event.target)) return;
     event.preventDefault();
     if (!event.repeat) handlePlayPause();
   });
@@ -133,9 +133,7 @@ function SpeedMenu({
   );
 }
 
-/** Fields write it, and it presses whatever else has the focus. */
-function usesSpace(target: EventTarget | null): boolean {
-  const users =
-    'input, textarea, select, button, a, summary, [contenteditable], [role=button], [role=menuitem]';
-  return target instanceof Element && target.closest(users) !== null;
+function isTextField(target: EventTarget | null): boolean {
+  const textFields = 'input:not([type=range]), textarea, [contenteditable]';
+  return target instanceof Element && target.closest(textFields) !== null;
 }

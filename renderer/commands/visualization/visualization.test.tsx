@@ -35,7 +35,8 @@ test('a protocol is played, and a chosen slot follows until its window is closed
   vi.useFakeTimers();
   fireEvent.keyDown(document.body, { key: ' ' });
   act(() => vi.advanceTimersByTime(3000));
-  fireEvent.keyDown(document.body, { key: ' ' });
+  // Wherever the focus is.
+  fireEvent.keyDown(screen.getByRole('button', { name: 'Pause' }), { key: ' ' });
   act(() => vi.advanceTimersByTime(3000));
   vi.useRealTimers();
   expect(screen.getByText('Step 3')).toBeDefined();

@@ -1,6 +1,8 @@
 import type { UseQueryResult } from '@tanstack/react-query';
 import type { DataBody } from '#contract/robot-api/bodies.ts';
 import type { ProtocolBody } from '#contract/robot-api/runs.ts';
+import { MODULE_MODELS } from '#definitions/constants.ts';
+import type { CompletedProtocolAnalysis } from '#definitions/protocol/types.ts';
 import { getAllDataFiles, getDataFileDownload, getDataFileImages } from '../api/data-files.ts';
 import type { HostConfig } from '../api/host.ts';
 import { useApiHost } from '../api/host-context.ts';
@@ -52,6 +54,7 @@ export function useProtocolQuery(
 export const useProtocolAnalysisAsDocumentQuery = robotQuery({
   key: (protocolId: Id, analysisId: Id) => ['protocols', protocolId, 'analyses', analysisId],
   fetch: getProtocolAnalysisAsDocument,
+  read: dropUnknownModules,
   ids: 2,
   structuralSharing: false,
   // Once finished it never changes, and it may hold a hundred thousand commands.
@@ -91,4 +94,12 @@ export function useDataFileDownloadQuery<Contents = Blob>(
     ids: 1,
   } as const;
   return useRobotQuery(download, [fileId], options, useApiHost());
+}
+
+/** A newer robot may use modules that this application can't show. The rest of the protocol it can. */
+function dropUnknownModules(analysis: CompletedProtocolAnalysis): CompletedProtocolAnalysis {
+  // There are none until it is finished.
+  const { modules = [] } = analysis as Partial<CompletedProtocolAnalysis>;
+  const known = modules.filter(({ model }) => MODULE_MODELS.includes(model));
+  return known.length === modules.length ? analysis : { ...analysis, modules: known };
 }

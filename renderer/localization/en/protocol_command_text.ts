@@ -188,6 +188,8 @@ export const protocol_command_text = {
   turning_rail_lights_off: 'Turning rail lights off',
   turning_rail_lights_on: 'Turning rail lights on',
   ungrip_labware: 'Releasing labware from gripper',
+  unknown_labware: 'unknown labware',
+  unknown_place: 'an unknown place',
   unlatching_hs_latch: 'Opening labware latch of Heater-Shaker',
   unsealing_from_location: 'Unsealing pipette from tips in {{labware}} in {{location}}',
   update_position_estimators: 'Updating position of axes: {{axes}}',

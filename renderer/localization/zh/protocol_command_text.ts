@@ -182,6 +182,8 @@ export const protocol_command_text: TranslationOf<typeof English> = {
   turning_rail_lights_off: '关闭导轨灯',
   turning_rail_lights_on: '打开导轨灯',
   ungrip_labware: '从抓手释放耗材',
+  unknown_labware: '未知耗材',
+  unknown_place: '未知位置',
   unlatching_hs_latch: '打开加热振荡模块的耗材锁扣',
   unsealing_from_location: '将移液器从{{labware}}（{{location}}）的吸头上松开',
   update_position_estimators: '更新轴的位置：{{axes}}',

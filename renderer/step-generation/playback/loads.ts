@@ -1,3 +1,4 @@
+import { MODULE_MODELS } from '#definitions/constants.ts';
 import { warn } from '#definitions/log.ts';
 import { getModuleType, isModuleLocation, isOnLabwareLocation } from '#definitions/modules/helpers.ts';
 import { OFF_DECK } from '#definitions/protocol/stacks.ts';
@@ -34,6 +35,7 @@ export function applyLoad(
       break;
     }
     case 'loadModule': {
+      if (!MODULE_MODELS.includes(command.params.model)) break;
       const moduleState = MODULE_DEFAULT_STATES[getModuleType(command.params.model)];
       const placement = { slot: getModuleSlot(command), moduleState };
       changeState(working, { modules: { ...modules, [command.result.moduleId]: placement } });
