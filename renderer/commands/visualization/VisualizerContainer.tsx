@@ -6,6 +6,10 @@ import {
   updateStepDetailViewer,
 } from '#contract/actions/shell.ts';
 import type { StepDetailViewerData } from '#contract/windows.ts';
+import {
+  ANALYTICS_LAUNCH_PROTOCOL_VISUALIZATION_SPOTLIGHT_WINDOW,
+  ANALYTICS_NOTIFICATION_PROTOCOL_VISUALIZATION_VIEWPORT_SIZES,
+} from '#core/analytics/event-names.ts';
 import { useTrackEvent } from '#core/analytics/useTrackEvent.ts';
 import { getGroupedCommands } from '#core/helpers/grouped-commands.ts';
 import { useAppDispatch, useAppSelector } from '#core/store/hooks.ts';
@@ -90,7 +94,7 @@ export function VisualizerContainer({
     setPickedSlot(slot);
     const data = getViewerData(slot);
     if (data === null) return;
-    trackEvent({ name: 'launchProtocolVisualizationSpotlightWindow', properties: {} });
+    trackEvent({ name: ANALYTICS_LAUNCH_PROTOCOL_VISUALIZATION_SPOTLIGHT_WINDOW, properties: {} });
     dispatch(openStepDetailViewer(data));
   }
 
@@ -114,7 +118,7 @@ export function VisualizerContainer({
   const { widths, isDragging, startDrag } = useColumnWidths(layoutRef);
   const reportSizes = useEffectEvent(() =>
     trackEvent({
-      name: 'notificationProtocolVisualizationViewportSizes',
+      name: ANALYTICS_NOTIFICATION_PROTOCOL_VISUALIZATION_VIEWPORT_SIZES,
       properties: {
         'Window Width': window.innerWidth,
         'Window Height': window.innerHeight,

@@ -1,7 +1,7 @@
 import { type ReactElement, useState } from 'react';
 import { createPortal } from 'react-dom';
 import { useNavigate } from 'react-router';
-import { ANALYTICS_PROCEED_TO_RUN } from '#core/analytics/event-names.ts';
+import { ANALYTICS_PROCEED_TO_RUN, ANALYTICS_RUN_EVENTS } from '#core/analytics/event-names.ts';
 import { useTrackProtocolRunEvent } from '#core/analytics/run-events.ts';
 import { useTrackEvent } from '#core/analytics/useTrackEvent.ts';
 import { getTopPortalEl } from '#core/frame/portals.tsx';
@@ -35,7 +35,7 @@ export function useRunAgain(
       name: ANALYTICS_PROCEED_TO_RUN,
       properties: { sourceLocation, robotSerialNumber },
     });
-    trackProtocolRunEvent({ name: 'runAgain' });
+    trackProtocolRunEvent({ name: ANALYTICS_RUN_EVENTS.AGAIN });
     navigate(`${robotPath}/protocol-runs/${runId}/setup`, { state: { pendingRerun: true } });
   }
 

@@ -2,6 +2,13 @@ import type { ReactElement } from 'react';
 import { PrimaryButton } from '#components/buttons/PrimaryButton.tsx';
 import { Tooltip } from '#components/pointer/Tooltip.tsx';
 import { useHoverTooltip } from '#components/pointer/useHoverTooltip.ts';
+import {
+  ANALYTICS_PROCEED,
+  ANALYTICS_PROCEED_TO_CAMERA_SETUP_STEP,
+  ANALYTICS_PROCEED_TO_LABWARE_OFFSETS_SETUP_STEP,
+  ANALYTICS_PROCEED_TO_LABWARE_SETUP_STEP,
+  ANALYTICS_PROCEED_TO_MODULE_SETUP_STEP,
+} from '#core/analytics/event-names.ts';
 import { useTrackEvent } from '#core/analytics/useTrackEvent.ts';
 import { useNotifyRunQuery } from '#core/data/notified-queries.ts';
 import { useRunHasStarted } from '#core/data/run-status-hooks.ts';
@@ -19,10 +26,10 @@ import { SetupInstrumentCalibration } from './SetupInstrumentCalibration.tsx';
 
 /** The text of the button, and the name under which its use is reported. */
 const PROCEED_KEYS = {
-  [MODULE_SETUP_STEP_KEY]: 'proceed_to_module_setup_step',
-  [LPC_STEP_KEY]: 'proceed_to_labware_offsets_setup_step',
-  [LABWARE_SETUP_STEP_KEY]: 'proceed_to_labware_setup_step',
-  [CAMERA_SETUP_STEP_KEY]: 'proceed_to_camera_setup_step',
+  [MODULE_SETUP_STEP_KEY]: ANALYTICS_PROCEED_TO_MODULE_SETUP_STEP,
+  [LPC_STEP_KEY]: ANALYTICS_PROCEED_TO_LABWARE_OFFSETS_SETUP_STEP,
+  [LABWARE_SETUP_STEP_KEY]: ANALYTICS_PROCEED_TO_LABWARE_SETUP_STEP,
+  [CAMERA_SETUP_STEP_KEY]: ANALYTICS_PROCEED_TO_CAMERA_SETUP_STEP,
 } as const;
 
 export interface SetupRobotCalibrationProps {
@@ -50,7 +57,7 @@ export function SetupRobotCalibration({
   const proceedKey =
     nextStep !== null && nextStep in PROCEED_KEYS
       ? PROCEED_KEYS[nextStep as keyof typeof PROCEED_KEYS]
-      : 'proceed';
+      : ANALYTICS_PROCEED;
 
   function getHindrance(): string | null {
     if (isStopped) return t('protocol_run_stopped');

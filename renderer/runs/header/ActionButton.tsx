@@ -3,6 +3,7 @@ import { PrimaryButton } from '#components/buttons/PrimaryButton.tsx';
 import { Icon, type IconName } from '#components/icons/Icon.tsx';
 import type { AttachedModule } from '#contract/robot-api/hardware.ts';
 import type { RobotRun } from '#contract/robot-api/runs.ts';
+import { ANALYTICS_RUN_EVENTS } from '#core/analytics/event-names.ts';
 import { useTrackProtocolRunEvent } from '#core/analytics/run-events.ts';
 import { isRunFinishingOrTerminal, isRunRunningOrRecovering } from '#core/data/run-status.ts';
 import { useToaster } from '#core/frame/toaster-context.ts';
@@ -60,7 +61,7 @@ export function ActionButton({
     if (isRunRunningOrRecovering(status)) {
       const pauseOnce = () => {
         pause();
-        trackProtocolRunEvent({ name: 'runPause' });
+        trackProtocolRunEvent({ name: ANALYTICS_RUN_EVENTS.PAUSE });
       };
       return {
         text: t('pause_run'),

@@ -6,6 +6,7 @@ import { Btn } from '#components/primitives/Btn.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
 import type { RunStatus } from '#contract/robot-api/runs.ts';
 import { useDocumentationState } from '#core/access/useDocumentationState.ts';
+import { ANALYTICS_RUN_EVENTS } from '#core/analytics/event-names.ts';
 import { useTrackProtocolRunEvent } from '#core/analytics/run-events.ts';
 import { isRunFinishingOrTerminal, isRunStopRequested } from '#core/data/run-status.ts';
 import { useStopRunMutation } from '#core/data/run-writes.ts';
@@ -32,7 +33,7 @@ export function ConfirmCancelModal({
   const isZevo = useIsZevo(robotName);
   const { trackProtocolRunEvent } = useTrackProtocolRunEvent(runId, robotName);
   const { stopRun, isLoading, isSuccess } = useStopRunMutation(useDocumentationState(), [], {
-    onSuccess: () => trackProtocolRunEvent({ name: 'runCancel' }),
+    onSuccess: () => trackProtocolRunEvent({ name: ANALYTICS_RUN_EVENTS.CANCEL }),
     onError: useFailureToast(),
   });
   const isCanceling = isLoading || isSuccess;

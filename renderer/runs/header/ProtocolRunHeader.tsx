@@ -6,6 +6,7 @@ import { SecondaryButton } from '#components/buttons/SecondaryButton.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
 import { Skeleton } from '#components/status/Skeleton.tsx';
 import type { RobotRun } from '#contract/robot-api/runs.ts';
+import { ANALYTICS_LAUNCH_PROTOCOL_VISUALIZATION } from '#core/analytics/event-names.ts';
 import { useTrackEvent } from '#core/analytics/useTrackEvent.ts';
 import { useAttachedModules } from '#core/data/hardware-queries.ts';
 import { useNotifyRunQuery } from '#core/data/notified-queries.ts';
@@ -219,7 +220,7 @@ function LowerSection({ run, robotName }: { run: RobotRun; robotName: string }):
       return;
     }
     trackEvent({
-      name: 'launchProtocolVisualization',
+      name: ANALYTICS_LAUNCH_PROTOCOL_VISUALIZATION,
       properties: {
         sourceLocation: 'protocol run',
         numberOfAtomicCommands: protocolData?.commands.length ?? 0,

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 import type { RobotRun } from '#contract/robot-api/runs.ts';
+import { ANALYTICS_RUN_EVENTS } from '#core/analytics/event-names.ts';
 import { useRobotAnalyticsData } from '#core/analytics/robot-analytics.ts';
 import { useTrackProtocolRunEvent } from '#core/analytics/run-events.ts';
 import { useCameraAnalytics } from '#core/analytics/useCameraAnalytics.ts';
@@ -21,7 +22,7 @@ export function useRunFinishAnalytics(run: RobotRun, robotName: string): void {
   const files = useAllDataFilesQuery(run.id, { enabled: hasEnded }).data?.data;
 
   const reportEnd = useEffectEvent(() => {
-    trackProtocolRunEvent({ name: 'runFinish', properties: robotAnalyticsData ?? undefined });
+    trackProtocolRunEvent({ name: ANALYTICS_RUN_EVENTS.FINISH, properties: robotAnalyticsData ?? undefined });
     reportRecoveredRunResult(run.status, run.hasEverEnteredErrorRecovery === true);
   });
   useEffect(() => {

@@ -3,6 +3,7 @@ import { useNavigate } from 'react-router';
 import type { AttachedModule } from '#contract/robot-api/hardware.ts';
 import type { RobotRun } from '#contract/robot-api/runs.ts';
 import { useDocumentationState, useReusableDocumentationState } from '#core/access/useDocumentationState.ts';
+import { ANALYTICS_PROCEED_TO_RUN, ANALYTICS_RUN_EVENTS } from '#core/analytics/event-names.ts';
 import { useRobotAnalyticsData } from '#core/analytics/robot-analytics.ts';
 import { useTrackProtocolRunEvent } from '#core/analytics/run-events.ts';
 import { useCameraAnalytics } from '#core/analytics/useCameraAnalytics.ts';
@@ -169,10 +170,15 @@ export function useStartRun(
 
   function report(): void {
     if (isIdle) {
-      trackEvent({ name: 'proceedToRun', properties: { robotSerialNumber: getRobotSerialNumber(robot) } });
+      trackEvent({
+        name: ANALYTICS_PROCEED_TO_RUN,
+        properties: { robotSerialNumber: getRobotSerialNumber(robot) },
+      });
     }
     trackProtocolRunEvent(
-      isIdle ? { name: 'runStart', properties: robotAnalyticsData ?? undefined } : { name: 'runResume' },
+      isIdle
+        ? { name: ANALYTICS_RUN_EVENTS.START, properties: robotAnalyticsData ?? undefined }
+        : { name: ANALYTICS_RUN_EVENTS.RESUME },
     );
     reportCameraEnablementSettings({
       cameraEnabled: camera.enabled,

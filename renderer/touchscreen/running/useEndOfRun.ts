@@ -1,6 +1,11 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useNavigate } from 'react-router';
 import type { RobotRun } from '#contract/robot-api/runs.ts';
+import {
+  ANALYTICS_PROCEED_TO_RUN,
+  ANALYTICS_QUICK_TRANSFER_RE_RUN_FROM_SUMMARY,
+  ANALYTICS_RUN_EVENTS,
+} from '#core/analytics/event-names.ts';
 import { useRobotAnalyticsData, useTrackEventWithRobotSerial } from '#core/analytics/robot-analytics.ts';
 import { useTrackProtocolRunEvent } from '#core/analytics/run-events.ts';
 import { useCameraAnalytics } from '#core/analytics/useCameraAnalytics.ts';
@@ -86,7 +91,7 @@ function useFinishReport({ id: runId }: RobotRun): () => void {
   const { reportImageCaptureUsage } = useCameraAnalytics({ source: 'runRecord', robotType });
   const files = useAllDataFilesQuery(runId).data?.data ?? [];
   return () => {
-    trackProtocolRunEvent({ name: 'runFinish', properties: robotAnalyticsData ?? undefined });
+    trackProtocolRunEvent({ name: ANALYTICS_RUN_EVENTS.FINISH, properties: robotAnalyticsData ?? undefined });
     const amount = files.filter(({ mimeType }) => mimeType === 'image/jpeg').length;
     reportImageCaptureUsage({ transactionId: runId, amount });
   };
@@ -167,15 +172,15 @@ function useRunAgainReport({ id: runId }: RobotRun): () => void {
   return () => {
     if (isQuickTransfer) {
       trackEventWithRobotSerial({
-        name: 'quickTransferReRunFromSummary',
+        name: ANALYTICS_QUICK_TRANSFER_RE_RUN_FROM_SUMMARY,
         properties: { name: displayName },
       });
       return;
     }
     trackEvent({
-      name: 'proceedToRun',
+      name: ANALYTICS_PROCEED_TO_RUN,
       properties: { sourceLocation: 'RunSummary', robotSerialNumber: getRobotSerialNumber(robot) },
     });
-    trackProtocolRunEvent({ name: 'runAgain' });
+    trackProtocolRunEvent({ name: ANALYTICS_RUN_EVENTS.AGAIN });
   };
 }

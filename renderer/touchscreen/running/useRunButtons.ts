@@ -1,5 +1,6 @@
 import { useRef } from 'react';
 import type { RobotRun } from '#contract/robot-api/runs.ts';
+import { ANALYTICS_RUN_EVENTS } from '#core/analytics/event-names.ts';
 import { useRobotAnalyticsData } from '#core/analytics/robot-analytics.ts';
 import { useTrackProtocolRunEvent } from '#core/analytics/run-events.ts';
 import { useNotifyRunQuery } from '#core/data/notified-queries.ts';
@@ -41,13 +42,16 @@ export function useRunButtons({ id: runId, status }: RobotRun, robotName: string
   function togglePlayPause(): void {
     void actOnce(() => {
       if (status === 'running') {
-        trackProtocolRunEvent({ name: 'runPause' });
+        trackProtocolRunEvent({ name: ANALYTICS_RUN_EVENTS.PAUSE });
         return pauseAndWait();
       }
       if (status === 'idle') {
-        trackProtocolRunEvent({ name: 'runStart', properties: robotAnalyticsData ?? undefined });
+        trackProtocolRunEvent({
+          name: ANALYTICS_RUN_EVENTS.START,
+          properties: robotAnalyticsData ?? undefined,
+        });
       } else {
-        trackProtocolRunEvent({ name: 'runResume' });
+        trackProtocolRunEvent({ name: ANALYTICS_RUN_EVENTS.RESUME });
       }
       return playAndWait();
     });

@@ -5,6 +5,7 @@ import { COLORS } from '#components/styles/tokens.ts';
 import { OddModal } from '#components/touchscreen/OddModal.tsx';
 import { SmallButton } from '#components/touchscreen/SmallButton.tsx';
 import { useDocumentationState } from '#core/access/useDocumentationState.ts';
+import { ANALYTICS_RUN_EVENTS } from '#core/analytics/event-names.ts';
 import { useTrackProtocolRunEvent } from '#core/analytics/run-events.ts';
 import { useStopRunMutation } from '#core/data/run-writes.ts';
 import { useFailureToast } from '#core/frame/failures.ts';
@@ -31,7 +32,7 @@ export function ConfirmCancelRunModal({
   // The second half of a double tap comes before the write's own flags.
   const isStopping = useRef(false);
   const { stopRun, isLoading, isSuccess } = useStopRunMutation(useDocumentationState(), [], {
-    onSuccess: () => trackProtocolRunEvent({ name: 'runCancel' }),
+    onSuccess: () => trackProtocolRunEvent({ name: ANALYTICS_RUN_EVENTS.CANCEL }),
     onError: error => {
       isStopping.current = false;
       showFailure(error);
