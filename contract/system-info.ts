@@ -32,11 +32,3 @@ export const OUTDATED = 'OUTDATED';
 
 /** State of the driver of the USB-to-Ethernet adapter through which the older robot is reached over USB. */
 export type DriverStatus = typeof NOT_APPLICABLE | typeof UNKNOWN | typeof UP_TO_DATE | typeof OUTDATED;
-
-export const U2E_DRIVER_OUTDATED_MESSAGE =
-  'There is an updated Realtek USB-to-Ethernet adapter driver available for your computer.';
-export const U2E_DRIVER_DESCRIPTION =
-  'The VA-2 uses this adapter for its USB connection to the Quillmark App.';
-export const U2E_DRIVER_OUTDATED_CTA =
-  "Please update your computer's driver to ensure a reliable connection to your VA-2.";
-export const U2E_DRIVER_UPDATE_URL = 'https://www.realtek.com/Download/List?cate_id=585';

@@ -69,9 +69,6 @@ export type ModuleType =
   | typeof ZEVO_STACKER_MODULE_TYPE
   | typeof VACUUM_MODULE_TYPE;
 
-/** Modules without a USB connection are never looked for among a robot's attached modules. */
-export const NON_CONNECTING_MODULE_TYPES: readonly ModuleType[] = [MAGNETIC_BLOCK_TYPE];
-
 // Places of modules that span several slots
 
 /** One of the names under which a thermocycler's place on the older deck may be given: slot "7". */
@@ -84,7 +81,6 @@ export const VACUUM_MODULE_SLOT = 'A3+A4';
 
 export const LENGTH_UNITS = 'mm';
 export const TEMPERATURE_UNITS = '°C';
-export const VOLUME_UNITS = 'µL';
 export const SPEED_UNITS = 'RPM';
 
 export const MAGNETIC_MODULE_MAX_HEIGHT = 20;

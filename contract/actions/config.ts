@@ -1,5 +1,5 @@
 import type { ShellActionOf } from '../action.ts';
-import { type Config, type ConfigPath, LABWARE_DIRECTORY_CONFIG_PATH } from '../config.ts';
+import type { Config, ConfigPath } from '../config.ts';
 
 export const INITIALIZED = 'config:INITIALIZED';
 export const VALUE_UPDATED = 'config:VALUE_UPDATED';
@@ -53,8 +53,4 @@ export function addUniqueConfigValue(path: ConfigPath, value: unknown): ConfigVa
 
 export function subtractConfigValue(path: ConfigPath, value: unknown): ConfigValueChangeAction {
   return { type: SUBTRACT_VALUE, payload: { path, value }, meta };
-}
-
-export function resetCustomLabwareDirectory(): ConfigValueChangeAction {
-  return resetConfigValue(LABWARE_DIRECTORY_CONFIG_PATH);
 }

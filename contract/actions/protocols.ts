@@ -73,10 +73,6 @@ export function clearAddProtocolFailure(): ProtocolStorageAreaAction {
   return { type: 'protocolStorage:CLEAR_ADD_PROTOCOL_FAILURE' };
 }
 
-export function openProtocolDirectory(): ProtocolStorageAreaAction {
-  return { type: 'protocolStorage:OPEN_PROTOCOL_DIRECTORY', meta };
-}
-
 export function analyzeStoredProtocol(protocolKey: string): ProtocolStorageAreaAction {
   return { type: 'protocolStorage:ANALYZE_PROTOCOL', payload: { protocolKey }, meta };
 }

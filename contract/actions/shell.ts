@@ -111,7 +111,3 @@ export function robotMassStorageDeviceAdded(rootPath: string, isMassStorage = tr
 export function robotMassStorageDeviceRemoved(rootPath: string): ShellAreaAction {
   return { type: 'shell:ROBOT_MASS_STORAGE_DEVICE_REMOVED', payload: { rootPath }, meta };
 }
-
-export function robotMassStorageDeviceEnumerated(rootPath: string, filePaths: string[]): ShellAreaAction {
-  return { type: 'shell:ROBOT_MASS_STORAGE_DEVICE_ENUMERATED', payload: { rootPath, filePaths }, meta };
-}

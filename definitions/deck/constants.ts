@@ -205,12 +205,6 @@ export const MODULE_ONLY_FIXTURES: readonly string[] = [
   VACUUM_MODULE_FIXTURE,
 ];
 
-/** A module together with another fixture, which stays in the cutout when the module leaves. */
-export const MODULE_COMBINATION_FIXTURES: readonly string[] = [
-  ...ZEVO_STACKER_WASTE_CHUTE_FIXTURES,
-  ZEVO_STACKER_MAGNETIC_BLOCK_FIXTURE,
-];
-
 /** Besides the single slots: fixtures with a free place into which a module may be put. */
 export const MODULE_FREE_FIXTURES: readonly string[] = [
   FAKE_STAGING_AREA_FIXTURE,

@@ -211,12 +211,6 @@ export function getFixturesProvidingAreas(
   );
 }
 
-/** The virtual slot of an area that the fixture provides in the cutout, else the area itself. */
-export function getSlotNameForAreaInCutout(cutoutId: string, fixtureId: string, areaId: string): string {
-  const provided = getAreasProvidedByFixture(cutoutId, fixtureId, qm3StandardDeck) ?? [];
-  return provided.includes(areaId) ? (getVirtualSlotForArea(areaId) ?? areaId) : areaId;
-}
-
 // --- Modules ---
 
 export function getModuleFixtureIds(model: ModuleModel): readonly string[] {

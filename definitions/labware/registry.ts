@@ -49,10 +49,6 @@ export const loadNames: string[] = [...new Set(Object.keys(schema2DefinitionsByU
 export const FIXED_TRASH_LABWARE_DEFINITION =
   schema2DefinitionsByURI[makeLabwareDefUri(QUILLMARK_LABWARE_NAMESPACE, FIXED_TRASH_LOAD_NAME, 1)]!;
 
-export function getFixedTrashLabwareDefinition(): LabwareDefinition2 {
-  return FIXED_TRASH_LABWARE_DEFINITION;
-}
-
 /** The built-in definitions by URI, without those whose load name is in the given list. */
 export function getAllDefinitions(blockList?: ReadonlySet<string>): Record<string, LabwareDefinition2> {
   if (!blockList) return schema2DefinitionsByURI;

@@ -1,5 +1,4 @@
 import { useRef } from 'react';
-import { useNavigate } from 'react-router';
 import { useDocumentationState } from '#core/access/useDocumentationState.ts';
 import type { RunBody } from '#core/api/runs.ts';
 import type { DocumentationState } from '#core/data/documentation-state.ts';
@@ -86,17 +85,4 @@ export function useRunControls(
     isRunControlLoading: isLoadingRun,
     isResetRunLoading: isCloning,
   };
-}
-
-export function useRunControlsWithRunPreviewRedirect(
-  runId: Id,
-  robotName: string,
-  playState?: DocumentationState,
-): RunControls {
-  const navigate = useNavigate();
-  return useRunControls(
-    runId,
-    run => void navigate(`/devices/${robotName}/protocol-runs/${run.data.id}/run-preview`),
-    playState,
-  );
 }

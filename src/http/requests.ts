@@ -32,10 +32,6 @@ export async function fetchJson<Body = unknown>(input: RequestInput): Promise<Bo
   return (await (await fetch(input)).json()) as Body;
 }
 
-export async function fetchText(input: RequestInput): Promise<string> {
-  return (await fetch(input)).text();
-}
-
 export interface DownloadProgress {
   downloaded: number;
   /** Null when the answer doesn't tell. */

@@ -155,23 +155,3 @@ export const STYLESHEET_LAYERS = {
   BLOCKING_MODAL_DETAILS: 25,
   LOGGED_OUT_OVERLAY: 100,
 } as const;
-
-/** The keywords that pages use most for layout, under names that say what they are for. */
-export const LAYOUT = {
-  direction: { row: 'row', column: 'column' },
-  align: {
-    center: 'center',
-    start: 'flex-start',
-    end: 'flex-end',
-    stretch: 'stretch',
-    baseline: 'baseline',
-    spaceBetween: 'space-between',
-    spaceAround: 'space-around',
-    spaceEvenly: 'space-evenly',
-  },
-  display: { box: 'flex', inlineBox: 'inline-flex', block: 'block', none: 'none' },
-  position: { relative: 'relative', absolute: 'absolute', fixed: 'fixed', sticky: 'sticky' },
-  overflow: { auto: 'auto', hidden: 'hidden', visible: 'visible' },
-  wrap: { wrap: 'wrap', noWrap: 'nowrap' },
-  cursor: { pointer: 'pointer', default: 'default', notClickable: 'not-allowed' },
-} as const;

@@ -28,10 +28,6 @@ export function getCurrentRobotAccessToken(state: State): string | null {
   return getCurrentRobotAuthState(state)?.accessToken ?? null;
 }
 
-export function getIsLoggedInToCurrentRobot(state: State): boolean {
-  return getCurrentRobotAuthState(state) !== null;
-}
-
 // --- By robot name ---
 
 export function useRobotAccessToken(robotName: string | null): string | null {

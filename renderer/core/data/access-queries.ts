@@ -46,7 +46,6 @@ export const useAuditLogPeriodQuery = robotQuery({
 });
 
 export const useUsersQuery = robotQuery({ key: () => ['auth', 'users'], fetch: getUsers });
-export const getUsersQueryKey = queryKeyOf(useUsersQuery);
 
 /** The user who is logged in to the robot. */
 export const useSelfQuery = robotQuery({ key: () => ['auth', 'users', 'self'], fetch: getSelf });

@@ -1,13 +1,10 @@
-import type { OAuth2TokenRequest, OAuth2TokenResponse } from '#contract/robot-api/access.ts';
 import type { DataBody } from '#contract/robot-api/bodies.ts';
 import {
-  getOAuth2Token,
   patchAuditSettings,
   patchAuthSettings,
   patchRobotServerAccessControlSettings,
 } from '../api/access.ts';
 import { type AuditLogMessage, deleteAuditLogPeriod, postAuditLogMessage } from '../api/audit-log.ts';
-import type { ApiResponse } from '../api/host.ts';
 import {
   createUser,
   deleteUser,
@@ -31,21 +28,6 @@ import type { RobotCache } from './robot-cache.ts';
 import { documentedWrite, useDocumentedWrite, usePlainWrite } from './robot-write.ts';
 
 // --- Logging in ---
-
-/** Resolves with the robot's whole response. */
-export function useGetOAuth2TokenMutation(
-  options?: WriteOptions<OAuth2TokenRequest, ApiResponse<OAuth2TokenResponse>>,
-) {
-  return usePlainWrite(
-    {
-      fire: 'getOAuth2Token',
-      key: ['auth/oauth2/token'],
-      send: getOAuth2Token,
-      read: (_body, response) => response,
-    },
-    options,
-  );
-}
 
 /** Fails when the user may not take it for a new password. */
 export function useValidateSelfPasswordMutation(

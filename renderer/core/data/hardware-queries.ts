@@ -14,7 +14,7 @@ import {
   getSubsystemUpdate,
 } from '../api/hardware.ts';
 import { searchLabwareOffsets } from '../api/labware-offsets.ts';
-import { type Id, noneWhenRefused, queryKeyOf, type RobotQueryOptions, robotQuery } from './robot-query.ts';
+import { type Id, noneWhenRefused, type RobotQueryOptions, robotQuery } from './robot-query.ts';
 
 export const SUBSYSTEM_UPDATE_POLL_MS = 2000;
 
@@ -30,7 +30,6 @@ export const useModulesQuery = robotQuery({
     return { ...body, data: body.data.filter(({ moduleModel }) => MODULE_MODELS.includes(moduleModel)) };
   },
 });
-export const getModulesQueryKey = queryKeyOf(useModulesQuery);
 
 const NO_MODULES: readonly AttachedModule[] = [];
 

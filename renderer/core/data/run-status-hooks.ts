@@ -41,10 +41,6 @@ export function useCurrentRunStatus(options?: RobotQueryOptions): RunStatus | nu
   return useNotifyRunQuery(useCurrentRunId(), polling).data?.data.status ?? null;
 }
 
-export function useIsRunCurrent(runId: Id): boolean {
-  return useNotifyRunQuery(runId, { refetchInterval: CURRENT_RUN_POLL_MS }).data?.data.current === true;
-}
-
 export function useCurrentRunRecord(): RunBody | null {
   return useNotifyRunQuery(useCurrentRunId(), { refetchInterval: CURRENT_RUN_POLL_MS }).data ?? null;
 }

@@ -17,10 +17,8 @@ function oneOf(...statuses: readonly RunStatus[]): RunStatusTest {
 
 export const isRunTerminal = oneOf(...TERMINAL_RUN_STATUSES);
 export const isRunFinishingOrTerminal = oneOf('finishing', ...TERMINAL_RUN_STATUSES);
-export const isRunTerminalOrStopRequested = oneOf(...TERMINAL_RUN_STATUSES, 'stop-requested');
 export const isRunInProgressOrDone = oneOf(...TERMINAL_RUN_STATUSES, 'finishing', 'paused', 'idle');
 
-export const isRunIdleOrStopped = oneOf('idle', 'stopped');
 export const isRunIdleOrDoorOpen = oneOf('idle', 'blocked-by-open-door');
 export const isRunIdlePausedOrDoorOpen = oneOf('idle', 'paused', 'blocked-by-open-door');
 export const isRunStopRequested = oneOf('stop-requested');
@@ -30,14 +28,7 @@ export const isRunAwaitingRecoveryHeld = oneOf(
   'awaiting-recovery-blocked-by-open-door',
   'awaiting-recovery-paused',
 );
-export const isRunRecoveringOrStopRequested = oneOf(...RECOVERY_RUN_STATUSES, 'stop-requested');
 export const isRunRunningOrRecovering = oneOf('running', ...RECOVERY_RUN_STATUSES);
-export const isRunFinishingStoppingOrHeld = oneOf(
-  'finishing',
-  'stop-requested',
-  'blocked-by-open-door',
-  ...RECOVERY_RUN_STATUSES,
-);
 export const isRunActive = oneOf(
   'running',
   'paused',
@@ -53,10 +44,6 @@ export const isRunStarted = oneOf(
   'stop-requested',
   ...RECOVERY_RUN_STATUSES,
 );
-
-export function isRunNotRecoveringOrStopping(status: RunStatus | null): boolean {
-  return status !== null && !isRunRecoveringOrStopRequested(status);
-}
 
 /** A stopped run counts only as long as it isn't being closed. */
 export function isRunTerminalFinishingPausedOrIdle(status: RunStatus | null, isClosing: boolean): boolean {

@@ -11,7 +11,6 @@ import {
   type RunLabwareOffsetCreateData,
 } from '#contract/robot-api/runs.ts';
 import type { HostOverride } from '../api/host.ts';
-import { useApiHost } from '../api/host-context.ts';
 import { awaitPresentAnswer } from '../api/present-answer.ts';
 import {
   addCameraImageSettingsToRun,
@@ -31,7 +30,6 @@ import {
 } from '../api/runs.ts';
 import type { DocumentationState, DocumentedAction } from './documentation-state.ts';
 import type { DocumentedActions, WriteOptions } from './documented-mutation.ts';
-import { useRobotCache } from './robot-cache.ts';
 import { documentedWrite, useDocumentedWrite } from './robot-write.ts';
 import { type PlayPress, playRun, resumeFromRecovery, sendRunAction } from './run-presses.ts';
 import { useRunQuery } from './run-queries.ts';
@@ -156,37 +154,6 @@ export const useResumeRunFromRecoveryAssumingFalsePositiveMutation = documentedW
   send: (host, runId: string, notes) =>
     resumeFromRecovery(host, runId, RUN_ACTION_TYPE_RESUME_FROM_RECOVERY_ASSUMING_FALSE_POSITIVE, notes),
 });
-
-/** What the buttons of a run page do. Playing may have a documentation state of its own. */
-export function useRunActionMutations(
-  runId: string,
-  documentationState: DocumentationState,
-  playDocumentationState: DocumentationState = documentationState,
-) {
-  const cache = useRobotCache(useApiHost());
-  const options = { onSuccess: () => void cache.refresh(['runs', runId], `run ${runId}`) };
-  const play = usePlayRunMutation(playDocumentationState, [], options);
-  const pause = usePauseRunMutation(documentationState, options);
-  const stop = useStopRunMutation(documentationState, [], options);
-  const resume = useResumeRunFromRecoveryMutation(documentationState, options);
-  const resumeAssumingFalsePositive = useResumeRunFromRecoveryAssumingFalsePositiveMutation(
-    documentationState,
-    options,
-  );
-  return {
-    playRun: () => play.playRun(runId),
-    pauseRun: () => pause.pauseRun(runId),
-    stopRun: () => stop.stopRun(runId),
-    resumeRunFromRecovery: () => resume.resumeRunFromRecovery(runId),
-    resumeRunFromRecoveryAssumingFalsePositive: () =>
-      resumeAssumingFalsePositive.resumeRunFromRecoveryAssumingFalsePositive(runId),
-    isPlayRunActionLoading: play.isLoading,
-    isPauseRunActionLoading: pause.isLoading,
-    isStopRunActionLoading: stop.isLoading,
-    isResumeRunFromRecoveryActionLoading: resume.isLoading,
-    isResumeRunFromRecoveryAssumingFalsePositiveActionLoading: resumeAssumingFalsePositive.isLoading,
-  };
-}
 
 // --- Commands ---
 

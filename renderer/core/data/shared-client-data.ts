@@ -64,11 +64,6 @@ export interface LPCClientData {
   runId: string | null;
 }
 
-export function useLPCClientData(options?: RobotQueryOptions): LPCClientData {
-  const { data } = useNotifyClientDataQuery<Partial<LPCClientData>>(CLIENT_DATA_KEYS.LPC, options);
-  return { userId: data?.data?.userId || null, runId: data?.data?.runId ?? null };
-}
-
 export function useUpdateLPCClientData() {
   const userId = useOwnUserId();
   const { updateClientData } = useUpdateClientDataMutation<LPCClientData>(CLIENT_DATA_KEYS.LPC);

@@ -11,7 +11,7 @@ import {
   getRobotSettings,
 } from '../api/settings.ts';
 import { getClientData, getConnections } from '../api/system.ts';
-import { type DataKey, queryKeyOf, type RobotQueryOptions, robotQuery } from './robot-query.ts';
+import { type DataKey, type RobotQueryOptions, robotQuery } from './robot-query.ts';
 
 /** The robot's whole response, with its status. */
 export const useHealthQuery = robotQuery({
@@ -25,19 +25,16 @@ export function useHealth(): RobotHealth | undefined {
 }
 
 export const useRobotSettingsQuery = robotQuery({ key: () => ['robot_settings'], fetch: getRobotSettings });
-export const getRobotSettingsQueryKey = queryKeyOf(useRobotSettingsQuery);
 
 export const useResetConfigOptionsQuery = robotQuery({
   key: () => ['settings', 'resetOptions'],
   fetch: getResetConfigOptions,
 });
-export const getResetConfigOptionsQueryKey = queryKeyOf(useResetConfigOptionsQuery);
 
 export const useLocalLogLevelQuery = robotQuery({
   key: () => ['settings', 'log_level', 'local'],
   fetch: getLocalLogLevel,
 });
-export const getLocalLogLevelQueryKey = queryKeyOf(useLocalLogLevelQuery);
 
 export const useErrorRecoverySettingsQuery = robotQuery({
   key: () => ['errorRecovery', 'settings'],
@@ -52,19 +49,15 @@ export const useNetworkingStatusQuery = robotQuery({
   key: () => ['networking', 'status'],
   fetch: getNetworkingStatus,
 });
-export const getNetworkingStatusQueryKey = queryKeyOf(useNetworkingStatusQuery);
 
 export const useWifiListQuery = robotQuery({ key: () => ['networking', 'wifi'], fetch: getWifiList });
-export const getWifiListQueryKey = queryKeyOf(useWifiListQuery);
 
 export const useWifiKeysQuery = robotQuery({ key: () => ['networking', 'wifi', 'keys'], fetch: getWifiKeys });
-export const getWifiKeysQueryKey = queryKeyOf(useWifiKeysQuery);
 
 export const useWifiEapOptionsQuery = robotQuery({
   key: () => ['networking', 'eapOptions'],
   fetch: getWifiEapOptions,
 });
-export const getWifiEapOptionsQueryKey = queryKeyOf(useWifiEapOptionsQuery);
 
 // --- What clients store for each other ---
 

@@ -1,5 +1,5 @@
 import type { Instrument } from '#contract/robot-api/hardware.ts';
-import { FIXED_TRASH_ID, QM2_THERMOCYCLER_SLOT } from '#definitions/constants.ts';
+import { QM2_THERMOCYCLER_SLOT } from '#definitions/constants.ts';
 import { getPositionFromSlotId } from '#definitions/deck/lookups.ts';
 import type { DeckDefinition } from '#definitions/deck/types.ts';
 import type { LabwareDefinition } from '#definitions/labware/types.ts';
@@ -14,12 +14,7 @@ import {
   getLabwareFromLoadCommands,
   getPipettesFromLoadCommands,
 } from '#definitions/protocol/load-commands.ts';
-import type {
-  LabwareLocation,
-  ProtocolAnalysis,
-  RunTimeCommand,
-  SlotLocation,
-} from '#definitions/protocol/types.ts';
+import type { ProtocolAnalysis, RunTimeCommand, SlotLocation } from '#definitions/protocol/types.ts';
 import { createLogger } from './logger.ts';
 
 const log = createLogger('analysis');
@@ -78,19 +73,6 @@ export function getFirstCalibratedPipette<Pipette extends CalibratedPipette>({
 }
 
 // --- Places at the beginning of a protocol ---
-
-export function getLabwareInitialLocation(
-  labwareId: string,
-  commands: readonly RunTimeCommand[],
-): LabwareLocation {
-  if (labwareId === FIXED_TRASH_ID) return { slotName: '12' };
-  for (const command of commands) {
-    if (command.commandType === 'loadLabware' && command.result?.labwareId === labwareId) {
-      return command.params.location;
-    }
-  }
-  throw new Error('expected to be able to find labware location, but could not');
-}
 
 export function getModuleInitialLocation(
   moduleId: string,

@@ -25,20 +25,7 @@ export const ROBOT_UPDATE_STEPS = [
 ] as const;
 export type RobotUpdateStep = (typeof ROBOT_UPDATE_STEPS)[number];
 
-/** What the robot's update server says it is doing; the first three also tell of the download. */
-export const ROBOT_UPDATE_STAGE_AWAITING_FILE = 'awaiting-file';
-export const ROBOT_UPDATE_STAGE_WRITING = 'writing';
-export const ROBOT_UPDATE_STAGE_DONE = 'done';
-export const ROBOT_UPDATE_STAGE_READY_FOR_RESTART = 'ready-for-restart';
-export const ROBOT_UPDATE_STAGE_ERROR = 'error';
-export const ROBOT_UPDATE_STAGES = [
-  ROBOT_UPDATE_STAGE_AWAITING_FILE,
-  ROBOT_UPDATE_STAGE_WRITING,
-  ROBOT_UPDATE_STAGE_DONE,
-  ROBOT_UPDATE_STAGE_READY_FOR_RESTART,
-  ROBOT_UPDATE_STAGE_ERROR,
-] as const;
-/** Some robots name further ones, which pass by themselves. */
+/** What the robot's update server says it is doing. Some name further stages, which pass by themselves. */
 export type RobotUpdateStage = UpdateSessionStatus['stage'];
 
 /** The robot that is updated, as the update run reaches it. */

@@ -4,7 +4,6 @@ import { isLocalTransportHostname, QUILLMARK_USB } from '#contract/robot-address
 import type { RobotType } from '#definitions/constants.ts';
 import { getIsOnDevice } from '../selectors/config.ts';
 import type { State } from '../store/state.ts';
-import { getRobotTypeDisplayName } from './robot-model.ts';
 import {
   CONNECTABLE,
   REACHABLE,
@@ -41,11 +40,6 @@ export function getRobotByName(state: State, robotName: string | null): Viewable
 
 export function getRobotModelByName(state: State, robotName: string | null): RobotType | null {
   return getRobotByName(state, robotName)?.robotModel ?? null;
-}
-
-/** The model's name as users know it. */
-export function getRobotModelLabel(state: State, robotName: string | null): string {
-  return getRobotTypeDisplayName(getRobotModelByName(state, robotName));
 }
 
 const NO_ADDRESSES: DiscoveryClientRobotAddress[] = [];

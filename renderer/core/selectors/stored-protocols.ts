@@ -1,6 +1,5 @@
 import { createSelector } from '@reduxjs/toolkit';
 import type { StoredProtocolData } from '#contract/protocols.ts';
-import { type GroupedCommand, getGroupedCommands } from '../helpers/grouped-commands.ts';
 import type { State } from '../store/state.ts';
 
 /** In the main process's order. */
@@ -19,15 +18,3 @@ export function getStoredProtocol(state: State, protocolKey: string | null): Sto
 export function getIsProtocolAnalysisInProgress(state: State, protocolKey: string): boolean {
   return state.protocolStorage.inProgressAnalysisProtocolKeys.includes(protocolKey);
 }
-
-const NO_COMMANDS: GroupedCommand[] = [];
-
-/** The commands of the newest analysis by the steps that they belong to; null for an unknown protocol. */
-export const getStoredProtocolGroupedCommands = createSelector(
-  getStoredProtocol,
-  (protocol): GroupedCommand[] | null => {
-    if (protocol === null) return null;
-    const analysis = protocol.mostRecentAnalysis;
-    return analysis?.commandAnnotations?.length ? getGroupedCommands(analysis) : NO_COMMANDS;
-  },
-);

@@ -17,14 +17,6 @@ export type RobotApiState = Partial<Record<string, TrackedRequest>>;
 export type RobotApiAction =
   ActionOf<'robotApi:DISMISS_REQUEST', { requestId: string }> | ActionOf<'robotApi:DISMISS_ALL_REQUESTS'>;
 
-export function dismissRequest(requestId: string): RobotApiAction {
-  return { type: 'robotApi:DISMISS_REQUEST', payload: { requestId } };
-}
-
-export function dismissAllRequests(): RobotApiAction {
-  return { type: 'robotApi:DISMISS_ALL_REQUESTS' };
-}
-
 const NO_REQUESTS: RobotApiState = {};
 
 export function robotApiReducer(

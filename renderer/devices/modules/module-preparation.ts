@@ -1,13 +1,11 @@
 import { type CreateCommand, type ModuleCommandType, toCommand } from '#contract/robot-api/commands.ts';
 import type { AttachedModule } from '#contract/robot-api/hardware.ts';
-import type { RunCommandSummary } from '#contract/robot-api/runs.ts';
 import { createLogger } from '#core/helpers/logger.ts';
 import {
   HEATERSHAKER_MODULE_TYPE,
   MODULE_HOT_TEMPERATURE,
   TEMPERATURE_MODULE_TYPE,
   THERMOCYCLER_MODULE_TYPE,
-  ZEVO_STACKER_MODULE_TYPE,
 } from '#definitions/constants.ts';
 
 const log = createLogger('modules');
@@ -48,24 +46,6 @@ export function getModulePrepCommands(module: AttachedModule): CreateCommand[] {
 /** What brings a stacker's shuttle to where it starts. */
 export function getStackerPrepareCommands({ id }: AttachedModule): CreateCommand[] {
   return forModule(id, STACKER_PREPARATION);
-}
-
-/** The same for all stackers among the modules, as steps that are still to come. */
-export function getStackerPrepareQueuedCommands(modules: readonly AttachedModule[]): RunCommandSummary[] {
-  return modules
-    .filter(({ moduleType }) => moduleType === ZEVO_STACKER_MODULE_TYPE)
-    .flatMap(getStackerPrepareCommands)
-    .map(
-      command =>
-        ({
-          ...command,
-          id: '',
-          status: 'queued',
-          createdAt: '',
-          startedAt: null,
-          completedAt: null,
-        }) as RunCommandSummary,
-    );
 }
 
 /** Too hot to be touched. */

@@ -1,8 +1,9 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
+import type { RecoverableErrorType } from '#contract/robot-api/runs.ts';
 import type { RequestDescription } from '#core/api/host.ts';
 import { schema2DefinitionsByURI } from '#definitions/labware/registry.ts';
-import type { RunTimeCommand } from '#definitions/protocol/types.ts';
+import type { CommandType, RunTimeCommand } from '#definitions/protocol/types.ts';
 import { createFakeRobot, refuse, renderWithRobot } from '#renderer/testing/fake-robot.tsx';
 import { type ErrorKind, getErrorKind, getRecoveryOptions } from '../core/error-kinds.ts';
 import { RECOVERY_MAP, type RecoveryOption } from '../core/route-map.ts';
@@ -36,28 +37,28 @@ const pickUpBy = (pipetteId: string) => ({
   params: { pipetteId, labwareId: 'rack', wellName: 'A1' },
 });
 
-/** Every kind of error, with a step in which it can happen. */
-const ERRORS = [
-  ['somethingNew', 'aspirate'],
-  ['liquidNotFound', 'liquidProbe'],
-  ['overpressure', 'prepareToAspirate'],
-  ['overpressure', 'aspirate'],
-  ['overpressure', 'dispense'],
-  ['tipPhysicallyMissing', 'pickUpTip'],
-  ['tipPhysicallyAttached', 'dropTip'],
-  ['gripperMovement', 'moveLabware'],
-  ['stallOrCollision', 'aspirate'],
-  ['zevoStackerStallOrCollision', 'zevoStacker/retrieve'],
-  ['zevoStackerStallOrCollision', 'zevoStacker/store'],
-  ['zevoStackerHopperLabwareFailed', 'zevoStacker/retrieve'],
-  ['zevoStackerShuttleMissing', 'zevoStacker/retrieve'],
-  ['zevoStackerLabwareRetrieveFailed', 'zevoStacker/retrieve'],
-  ['zevoStackerLabwareStoreFailed', 'zevoStacker/store'],
-  ['zevoStackerShuttleOccupied', 'zevoStacker/retrieve'],
-  ['vacuumCarboyFull', 'vacuumModule/startSetVacuumPressure'],
-  ['vacuumPressureNotReached', 'vacuumModule/startSetVacuumPressure'],
-  ['vacuumModuleUnderVacuum', 'moveLabware'],
-] as const;
+/** Every error, with the steps in which it can happen. */
+const STEPS_BY_ERROR: Record<RecoverableErrorType | 'somethingNew', CommandType[]> = {
+  somethingNew: ['aspirate'],
+  liquidNotFound: ['liquidProbe'],
+  overpressure: ['prepareToAspirate', 'aspirate', 'dispense'],
+  tipPhysicallyMissing: ['pickUpTip'],
+  tipPhysicallyAttached: ['dropTip'],
+  gripperMovement: ['moveLabware'],
+  stallOrCollision: ['aspirate'],
+  zevoStackerStallOrCollision: ['zevoStacker/retrieve', 'zevoStacker/store'],
+  zevoStackerHopperLabwareFailed: ['zevoStacker/retrieve'],
+  zevoStackerShuttleMissing: ['zevoStacker/retrieve'],
+  zevoStackerLabwareRetrieveFailed: ['zevoStacker/retrieve'],
+  zevoStackerLabwareStoreFailed: ['zevoStacker/store'],
+  zevoStackerShuttleOccupied: ['zevoStacker/retrieve'],
+  vacuumCarboyFull: ['vacuumModule/startSetVacuumPressure'],
+  vacuumPressureNotReached: ['vacuumModule/startSetVacuumPressure'],
+  vacuumModuleUnderVacuum: ['moveLabware'],
+};
+const ERRORS = Object.entries(STEPS_BY_ERROR).flatMap(([errorType, commandTypes]) =>
+  commandTypes.map(commandType => [errorType, commandType] as const),
+);
 
 let ids = 0;
 

@@ -11,6 +11,7 @@ import {
   useLegacyOffsetCandidatesForAnalysis,
 } from '#renderer/run-setup/legacy-offsets/historic-offsets.ts';
 import { LegacyApplyHistoricOffsets } from '#renderer/run-setup/legacy-offsets/LegacyApplyHistoricOffsets.tsx';
+import { useShouldApplyOffsets } from '#renderer/run-setup/legacy-offsets/useShouldApplyOffsets.ts';
 import { getStoredAnalysisStatus } from '../analysis-status.ts';
 import { withDefaultValues } from '../parameters/parameter-values.ts';
 import { RunTimeParameterForm } from '../parameters/RunTimeParameterForm.tsx';
@@ -60,7 +61,7 @@ function ChooseProtocolSlideoutComponent({
   const hasNoOffsets = !isOlderRobot || !isInSight;
   const offsetCandidates = useLegacyOffsetCandidatesForAnalysis(analysis, hasNoOffsets);
   const areOffsetsLoading = useAreHistoricOffsetsLoading(hasNoOffsets);
-  const [shouldApplyOffsets, setShouldApplyOffsets] = useState(true);
+  const [shouldApplyOffsets, setShouldApplyOffsets] = useShouldApplyOffsets();
 
   function select(protocolKey: string): void {
     if (creation.isCreatingRun) return;

@@ -17,6 +17,7 @@ import {
   useLegacyOffsetCandidatesForAnalysis,
 } from '#renderer/run-setup/legacy-offsets/historic-offsets.ts';
 import { LegacyApplyHistoricOffsets } from '#renderer/run-setup/legacy-offsets/LegacyApplyHistoricOffsets.tsx';
+import { useShouldApplyOffsets } from '#renderer/run-setup/legacy-offsets/useShouldApplyOffsets.ts';
 import { getAnalysisStatus } from '../analysis-status.ts';
 import { withDefaultValues } from '../parameters/parameter-values.ts';
 import { RunTimeParameterForm } from '../parameters/RunTimeParameterForm.tsx';
@@ -78,7 +79,7 @@ function ChooseRobotToRunProtocolSlideoutComponent({
   const isOlderRobot = selectedRobot?.robotModel === QM2_ROBOT_TYPE;
   const offsetCandidates = useLegacyOffsetCandidatesForAnalysis(analysis, !isOlderRobot);
   const areOffsetsLoading = useAreHistoricOffsetsLoading(!isOlderRobot);
-  const [shouldApplyOffsets, setShouldApplyOffsets] = useState(true);
+  const [shouldApplyOffsets, setShouldApplyOffsets] = useShouldApplyOffsets();
 
   const creation = useCreateRunFromProtocolSource(
     storedProtocolData,

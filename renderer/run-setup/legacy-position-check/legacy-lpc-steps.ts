@@ -17,15 +17,6 @@ import {
 
 const log = createLogger('position check');
 
-export const LEGACY_LPC_SECTIONS = {
-  BEFORE_BEGINNING: 'BEFORE_BEGINNING',
-  CHECK_TIP_RACKS: 'CHECK_TIP_RACKS',
-  PICK_UP_TIP: 'PICK_UP_TIP',
-  CHECK_LABWARE: 'CHECK_LABWARE',
-  RETURN_TIP: 'RETURN_TIP',
-  RESULTS_SUMMARY: 'RESULTS_SUMMARY',
-} as const;
-
 /** A labware at the place where it is measured, or where its tip goes back. */
 export interface LegacyPlacedLabware {
   labwareId: string;

@@ -91,12 +91,6 @@ export const selectSourcedOffsets = (state: State, runId: string): OffsetSource 
 export const selectConflictTimestampInfo = (state: State, runId: string): ConflictTimestampInfo =>
   selectLabwareState(state, runId).conflictTimestampInfo;
 
-export const selectInitialRunRecordOffsets = (state: State, runId: string) =>
-  selectLabwareState(state, runId).initialRunRecordOffsets;
-
-export const selectInitialDatabaseOffsets = (state: State, runId: string) =>
-  selectLabwareState(state, runId).initialDatabaseOffsets;
-
 // --- Where the user is ---
 
 export const selectSteps = (state: State, runId: string): LPCStepsState =>
@@ -132,13 +126,6 @@ export function selectActivePipetteChannels(state: State, runId: string): number
 
 export const selectSelectedLabware = (state: State, runId: string): SelectedLabware | null =>
   selectLabwareState(state, runId).selectedLabware;
-
-export function selectSelectedOffsetKind(
-  state: State,
-  runId: string,
-): typeof OFFSET_KIND_DEFAULT | typeof OFFSET_KIND_LOCATION_SPECIFIC | null {
-  return selectSelectedLabware(state, runId)?.offsetLocationDetails?.kind ?? null;
-}
 
 function selectSelectedInfo(state: State, runId: string): LPCLabwareInfo | null {
   const selected = selectSelectedLabware(state, runId);

@@ -1,6 +1,6 @@
 import { type ReactElement, useState } from 'react';
 import { LabwareRender } from '#components/labware/LabwareRender.tsx';
-import type { TipState as TipDisplayState } from '#components/labware/well-icons/tip-states.ts';
+import { TIP_DISPLAY_STATE_BY_STATUS } from '#components/labware/well-icons/tip-states.ts';
 import { StyledText } from '#components/primitives/StyledText.tsx';
 import { RobotWorkSpace } from '#components/space/RobotWorkSpace.tsx';
 import { formatViewBox } from '#components/space/view-box.ts';
@@ -9,12 +9,7 @@ import { getLabwareBoundingBox } from '#definitions/geometry/labware-size.ts';
 import type { LabwareDefinition } from '#definitions/labware/types.ts';
 import type { Liquid } from '#definitions/protocol/types.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
-import {
-  AIR,
-  type LiquidContents,
-  type RobotState,
-  type TipWellState,
-} from '#renderer/step-generation/robot-state/types.ts';
+import { AIR, type LiquidContents, type RobotState } from '#renderer/step-generation/robot-state/types.ts';
 import { formatTooltipVolume } from '../wells/tooltip-texts.ts';
 import { WellTooltip } from '../wells/WellTooltip.tsx';
 import {
@@ -24,8 +19,6 @@ import {
 } from '../wells/well-contents.ts';
 import styles from './step-detail.module.css';
 import { WellsByKeyboard } from './WellsByKeyboard.tsx';
-
-const DISPLAY_STATES: Record<TipWellState, TipDisplayState> = { CLEAN: 'new', DIRTY: 'used', EMPTY: 'no' };
 
 /** A rack with the tips that are left in it. */
 export function TiprackDrawing({
@@ -48,7 +41,7 @@ export function TiprackDrawing({
             definition={definition}
             missingTips={getMissingTipsForTiprack(tipState, labwareId)}
             statusByWellName={Object.fromEntries(
-              Object.entries(tips).map(([wellName, tip]) => [wellName, DISPLAY_STATES[tip]]),
+              Object.entries(tips).map(([wellName, tip]) => [wellName, TIP_DISPLAY_STATE_BY_STATUS[tip]]),
             )}
           />
         )}

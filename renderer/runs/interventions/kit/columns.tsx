@@ -22,8 +22,3 @@ export function TwoColumn({ children, className, ...props }: TwoChildren): React
     </LayoutBox>
   );
 }
-
-/** Two columns on the desktop. The touchscreen shows the first alone. */
-export function OneColumnOrTwoColumn({ className, ...props }: TwoChildren): ReactElement {
-  return <TwoColumn {...props} className={clsx(styles.first_alone, className)} />;
-}
