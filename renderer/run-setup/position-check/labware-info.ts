@@ -12,6 +12,9 @@ import {
   OFFSETS_SOURCE_INITIALIZING,
   type StackupItem,
 } from '#core/store/position-check/state.ts';
+import { getAreasProvidedByFixture } from '#definitions/deck/lookups.ts';
+import { qm3StandardDeck } from '#definitions/deck/qm3-standard.ts';
+import type { CutoutConfig } from '#definitions/deck/types.ts';
 import { getLabwareDisplayName, hasLabwareQuirk } from '#definitions/labware/properties.ts';
 import type { LabwareDefinition } from '#definitions/labware/types.ts';
 import { getLabwareDefURI, splitLabwareDefUri } from '#definitions/labware/uri.ts';
@@ -29,6 +32,8 @@ export interface LabwareInfoInput {
   protocolData: CompletedProtocolAnalysis | null;
   /** Those that the robot keeps; null while they aren't known. */
   currentOffsets: readonly StoredLabwareOffset[] | null;
+  /** What stands on the robot's deck, as far as it is known. */
+  deckConfig?: readonly CutoutConfig[];
 }
 
 /** What the position check begins with. */
@@ -47,10 +52,10 @@ export function buildInitialLPCLabwareInfo(input: LabwareInfoInput): LPCLabwareS
 }
 
 export function buildLPCLabwareInfoByUri(input: LabwareInfoInput): LPCLabwareByUri {
-  const { lwLocInfo, labwareDefs, protocolData } = input;
+  const { lwLocInfo, labwareDefs, protocolData, deckConfig = [] } = input;
   if (protocolData === null) return {};
   const definitions = new Map(labwareDefs.map(definition => [getLabwareDefURI(definition), definition]));
-  const defaultArea = getDefaultOffsetArea(lwLocInfo, protocolData);
+  const defaultArea = getDefaultOffsetArea(lwLocInfo, protocolData, deckConfig);
 
   const labware: LPCLabwareByUri = {};
   for (const { definitionUri: uri, labwareId } of lwLocInfo) {
@@ -87,8 +92,17 @@ export function buildLPCLabwareInfoByUri(input: LabwareInfoInput): LPCLabwareByU
 function getDefaultOffsetArea(
   locations: readonly LPCLabwareLocationInfo[],
   { modules }: CompletedProtocolAnalysis,
+  deckConfig: readonly CutoutConfig[],
 ): string {
-  if (!modules.some(({ location }) => location.slotName === DEFAULT_OFFSET_AREA)) return DEFAULT_OFFSET_AREA;
+  const isTaken =
+    modules.some(({ location }) => location.slotName === DEFAULT_OFFSET_AREA) ||
+    // Also by a magnetic block that this protocol doesn't use.
+    deckConfig.some(
+      ({ cutoutId, cutoutFixtureId }) =>
+        cutoutId === `cutout${DEFAULT_OFFSET_AREA}` &&
+        !getAreasProvidedByFixture(cutoutId, cutoutFixtureId, qm3StandardDeck)?.includes(DEFAULT_OFFSET_AREA),
+    );
+  if (!isTaken) return DEFAULT_OFFSET_AREA;
   const free = locations.find(({ closestBeneathModuleId }) => closestBeneathModuleId === undefined);
   return free?.addressableAreaName ?? OTHER_DEFAULT_OFFSET_AREA;
 }

@@ -10,7 +10,9 @@ import {
   updateLPCLabware,
 } from '#core/store/position-check/reducer.ts';
 import type { Point } from '#definitions/geometry/point.ts';
-import { at, offset, point, RUN, startCheck, uri } from './check-fixture.ts';
+import { analysis, at, offset, plate, point, RUN, startCheck, uri } from './check-fixture.ts';
+import { buildInitialLPCLabwareInfo } from './labware-info.ts';
+import { getLPCLabwareLocationInfosForRobot } from './labware-locations.ts';
 import { selectCurrentSubstep, selectIsAnyDefaultOffsetMissing, selectSelectedLabware } from './selectors.ts';
 
 const ANYWHERE = offset('any', ANY_LOCATION, point(1));
@@ -144,4 +146,24 @@ test('the way through a labware starts with its details and needs a labware', ()
     'handle-lw/details',
   ]);
   expect(selectSelectedLabware(store.getState(), RUN)?.id).toBe('plate');
+});
+
+test.each([
+  ['singleCenterSlot', 'C2'],
+  ['magneticBlockV1', 'D2'],
+])('with %s in the middle of the deck the default offset is measured in %s', (cutoutFixtureId, area) => {
+  const labwareDefs = [plate];
+  const places = getLPCLabwareLocationInfosForRobot({
+    labwareDefs,
+    protocolData: analysis,
+    robotType: 'RU-3 Voziredu',
+  });
+  const { labware } = buildInitialLPCLabwareInfo({
+    lwLocInfo: places.filter(({ addressableAreaName }) => addressableAreaName === 'D2'),
+    labwareDefs,
+    protocolData: analysis,
+    currentOffsets: [],
+    deckConfig: [{ cutoutId: 'cutoutC2', cutoutFixtureId }],
+  });
+  expect(labware[uri]?.defaultOffsetDetails.locationDetails.addressableAreaName).toBe(area);
 });

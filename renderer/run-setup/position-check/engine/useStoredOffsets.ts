@@ -5,7 +5,7 @@ import {
   type StoredLabwareOffset,
 } from '#contract/robot-api/runs.ts';
 import { useSearchLabwareOffsetsQuery } from '#core/data/hardware-queries.ts';
-import { useNotifyRunQuery } from '#core/data/notified-queries.ts';
+import { useNotifyDeckConfigurationQuery, useNotifyRunQuery } from '#core/data/notified-queries.ts';
 import { notifiedQuery } from '#core/data/notified-query.ts';
 import type { Id } from '#core/data/robot-query.ts';
 import { RUN_STATUS_POLL_MS } from '#core/data/run-status-hooks.ts';
@@ -75,9 +75,17 @@ export function useStoredOffsets({
   });
   const storedOffsets = found?.data ?? (hasNoLabware ? NO_OFFSETS : null);
 
+  const { data: deckConfig } = useNotifyDeckConfigurationQuery({ enabled: robotType === 'RU-3 Voziredu' });
   const labwareInfo = useMemo(
-    () => buildInitialLPCLabwareInfo({ lwLocInfo, labwareDefs, protocolData, currentOffsets: storedOffsets }),
-    [lwLocInfo, labwareDefs, protocolData, storedOffsets],
+    () =>
+      buildInitialLPCLabwareInfo({
+        lwLocInfo,
+        labwareDefs,
+        protocolData,
+        currentOffsets: storedOffsets,
+        deckConfig,
+      }),
+    [lwLocInfo, labwareDefs, protocolData, storedOffsets, deckConfig],
   );
   return { storedOffsets, areOffsetsFresh: isFetchedAfterMount || hasNoLabware, labwareInfo };
 }
