@@ -65,20 +65,21 @@ export const LOAD_ACTIONS: CommandActions = {
   },
 };
 
-/** Newer pipettes stand in for the older ones of their size. */
-const OLDER_NAMES: Record<string, string> = {
+/** Pipettes stand in for others of their size: newer ones for older ones, and protocols tell no EM pipette apart. */
+const OTHER_NAMES: Record<string, string> = {
   p20_single_gen2: 'p10_single',
   p20_multi_gen2: 'p10_multi',
   p300_single_gen2: 'p300_single',
   p300_multi_gen2: 'p300_multi',
   p1000_single_gen2: 'p1000_single',
+  p1000_multi_em_zevo: 'p1000_multi_zevo',
 };
 
 /** Throws when the mount doesn't hold the pipette that a command wants there. */
 export function checkPipette({ pipetteName, mount }: CommandParams, instruments: Instruments): void {
   const attached = instruments.find(mount as Mount);
   const name = attached?.ok && attached.instrumentType === 'pipette' ? attached.instrumentName : '';
-  if (name === '' || (pipetteName !== name && pipetteName !== OLDER_NAMES[name])) {
+  if (name === '' || (pipetteName !== name && pipetteName !== OTHER_NAMES[name])) {
     throw new CommandError('PipetteNotAttachedError', `No ${pipetteName} is attached to the ${mount} mount.`);
   }
 }
