@@ -3,6 +3,8 @@ import { expect, test } from 'vitest';
 import { updateDiscoveryList } from '#contract/actions/discovery.ts';
 import type { DiscoveryClientRobot } from '#contract/discovery.ts';
 import { refreshLogin } from '#core/access/robot-auth-slice.ts';
+import type { Requestor } from '#core/api/host.ts';
+import { noAnswerError } from '#core/api/request-error.ts';
 import { useRobotChanges } from '#core/data/useRobotChanges.ts';
 import { ApiHostProvider } from '#core/robots/ApiHostProvider.tsx';
 import { createWindowStore } from '#core/store/create-window-store.ts';
@@ -56,9 +58,9 @@ function useRecovery(): boolean {
   return useErrorRecoveryFlows('r', 'awaiting-recovery').isERActive;
 }
 
-function otto(ip: string, serialNumber: string): DiscoveryClientRobot {
-  const addresses = [{ ip, port: 31950, healthStatus: 'ok', serverHealthStatus: 'ok' }];
-  return { name: 'otto', health: { robot_serial: serialNumber }, serverHealth: null, addresses } as never;
+function otto(...ips: string[]): DiscoveryClientRobot {
+  const addresses = ips.map(ip => ({ ip, port: 31950, healthStatus: 'ok', serverHealthStatus: 'ok' }));
+  return { name: 'otto', health: { robot_serial: 'A1' }, serverHealth: null, addresses } as never;
 }
 
 test.each([
@@ -66,11 +68,14 @@ test.each([
   ['a position check', usePositionCheck],
   ['a recovery', useRecovery],
 ])(
-  '%s stays open when its login is renewed, and when its robot is reached another way',
+  '%s stays open when its login is renewed, and when its robot is reached another way or unplugged',
   async (_, useFlow) => {
     const robot = createRobot();
+    let isSilent = false;
+    const requestor: Requestor = request =>
+      isSilent ? Promise.reject(noAnswerError()) : robot.host.requestor!(request);
     const store = createWindowStore();
-    store.dispatch(updateDiscoveryList([otto('10.0.0.7', 'A1')]));
+    store.dispatch(updateDiscoveryList([otto('10.0.0.7')]));
     const wasOpen: boolean[] = [];
     renderHookWithRobot(
       () => {
@@ -80,7 +85,7 @@ test.each([
       {
         store,
         around: content => (
-          <ApiHostProvider robotName="otto" requestor={robot.host.requestor}>
+          <ApiHostProvider robotName="otto" requestor={requestor}>
             {content}
           </ApiHostProvider>
         ),
@@ -97,8 +102,11 @@ test.each([
       act(() => void store.dispatch(refreshLogin({ ...login, accessToken })));
       await settle();
     }
-    act(() => void store.dispatch(updateDiscoveryList([otto('10.0.0.8', 'A1')])));
-    await settle();
+    for (const addresses of [['10.0.0.8'], [], ['10.0.0.8']]) {
+      isSilent = addresses.length === 0;
+      act(() => void store.dispatch(updateDiscoveryList([otto(...addresses)])));
+      await settle();
+    }
     expect(wasOpen.length).toBeGreaterThan(0);
     expect(wasOpen).not.toContain(false);
   },

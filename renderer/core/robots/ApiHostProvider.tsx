@@ -1,5 +1,5 @@
-import type { ReactElement, ReactNode } from 'react';
-import type { Requestor } from '../api/host.ts';
+import { type ReactElement, type ReactNode, useMemo, useState } from 'react';
+import type { HostConfig, Requestor } from '../api/host.ts';
 import { ApiHostContext } from '../api/host-context.ts';
 import { useAuthorizedRobotHostConfig } from './useAuthorizedRobotHostConfig.ts';
 
@@ -12,6 +12,19 @@ export interface ApiHostProviderProps {
 
 /** Makes everything beneath it work with one robot, with the login that this window has there. */
 export function ApiHostProvider({ robotName, requestor, children }: ApiHostProviderProps): ReactElement {
-  const host = useAuthorizedRobotHostConfig(robotName, requestor);
+  const host = useSteadyHost(useAuthorizedRobotHostConfig(robotName, requestor), robotName);
   return <ApiHostContext.Provider value={host}>{children}</ApiHostContext.Provider>;
+}
+
+/**
+ * A robot whose cable is pulled has no address left. For what is open it is then one that gives no answer: so nothing
+ * that is known of it vanishes, and no dialog with it.
+ */
+function useSteadyHost(host: HostConfig | null, robotName: string | null): HostConfig | null {
+  const [lastHost, setLastHost] = useState(host);
+  if (host !== null && host !== lastHost) setLastHost(host);
+  return useMemo(
+    () => host ?? (lastHost?.robotName === robotName ? lastHost && { ...lastHost, token: null } : null),
+    [host, lastHost, robotName],
+  );
 }
