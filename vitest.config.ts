@@ -8,6 +8,8 @@ const testTimeout = 30_000;
 export default defineConfig({
   test: {
     passWithNoTests: true,
+    // Tests of failures log them, as they should: only what a failed test has written is of interest.
+    silent: 'passed-only',
     projects: [
       {
         resolve: { alias: { electron: `${import.meta.dirname}/src/testing/electron.ts` } },

@@ -6,6 +6,7 @@ export default defineConfig({
     include: ['e2e/**/*.test.ts'],
     // Applications that start side by side hold each other up, on some machines for many seconds.
     maxWorkers: 4,
+    silent: 'passed-only',
     testTimeout: 120_000,
     hookTimeout: 60_000,
     expect: { poll: { timeout: 20_000 } },

@@ -8,9 +8,9 @@ import { findRuntime } from './runtime.mjs';
 const steps = [
   ['Types', 'npx', ['tsc', '-b']],
   ['Lint', 'npx', ['biome', 'check', '--error-on-warnings']],
-  ['Unit tests', 'npx', ['vitest', 'run']],
+  ['Unit tests', 'npx', ['vitest', 'run', '--reporter=dot']],
   ['Build', process.execPath, ['scripts/build.mjs']],
-  ['Application', 'npx', ['vitest', 'run', '--config', 'vitest.e2e.config.ts']],
+  ['Application', 'npx', ['vitest', 'run', '--reporter=dot', '--config', 'vitest.e2e.config.ts']],
 ];
 
 installPackages();

@@ -95,14 +95,9 @@ export function registerDiscoverySecondaryWindow(dispatch: Dispatch): ActionHand
   return createSecondaryActionHandler();
 }
 
-/** Called when the window of this `Dispatch` has closed. */
+/** Called when the window of this `Dispatch` has closed. The main one stays: the application ends with it. */
 export function unregisterDiscovery(dispatch: Dispatch): void {
-  if (!state) return;
-  if (dispatch === state.primaryDispatcher) {
-    log.error('Attempted to unregister the primary dispatch, the main window.');
-  } else {
-    state.dispatchers.delete(dispatch);
-  }
+  if (dispatch !== state?.primaryDispatcher) state?.dispatchers.delete(dispatch);
 }
 
 function addDispatcher(dispatch: Dispatch): void {

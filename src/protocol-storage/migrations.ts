@@ -38,7 +38,7 @@ function preParityMigrateProtocolsFrom(src: string, dest: string): () => Promise
     hasMigrated = true;
     try {
       await mkdir(dest, { recursive: true });
-      if (!(await stat(src)).isDirectory()) return;
+      if (!(await isDirectory(src))) return;
       log.info(`Performing protocol migration to ${PROTOCOLS_DIRECTORY_NAME}...`);
       await moveMissing(src, dest);
       await rm(src, { recursive: true, force: true });
