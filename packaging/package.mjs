@@ -61,12 +61,13 @@ async function canFetchRuntime(version, system, arch) {
   }
 }
 
-/** What robots with an old update server get before their first update; only releases have it. */
+/** What robots with an old update server get before their first update. */
 function addPremigrationWheels() {
   const source = join(root, 'packaging/br-premigration-wheels');
   const target = join(root, 'build/app/build/br-premigration-wheels');
   rmSync(target, { recursive: true, force: true });
   if (existsSync(source)) cpSync(source, target, { recursive: true });
+  else console.warn(`Without ${source} the application can't update VA-2 robots with the oldest software.`);
 }
 
 /** A folder as the packager expects it of a desktop runtime. */

@@ -48,8 +48,10 @@ export function RobotUpdateProgressModal({
   const isStalledOnTheWay = isStalled && updateStep !== 'restart' && updateStep !== 'finished';
 
   function describeError(): string | null {
-    if (error === null || session.step !== 'downloadFile') return error;
     const fileFailure = getFileFailureKey(error);
+    // Not every copy of the application has the files for robots with the oldest software.
+    if (session.step === 'premigration' && fileFailure) return t('robot_requires_premigration');
+    if (error === null || session.step !== 'downloadFile') return error;
     if (fileFailure) return t(`protocol_info:${fileFailure}`);
     return t('release_not_downloaded', { setting: t('update_robot_software') });
   }
