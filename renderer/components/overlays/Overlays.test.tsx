@@ -1,6 +1,6 @@
-import { fireEvent, render, screen } from '@testing-library/react';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
-import { useState } from 'react';
+import { type ReactElement, useState } from 'react';
 import { expect, test, vi } from 'vitest';
 import { AlertModal } from './AlertModal.tsx';
 import { Modal } from './Modal.tsx';
@@ -60,6 +60,29 @@ test('Escape presses the close button, and the focus goes back to where it was',
   await userEvent.keyboard('{Escape}');
   expect(screen.queryByRole('dialog')).toBeNull();
   expect(document.activeElement).toBe(screen.getByText('Open'));
+});
+
+test('a new step takes the focus, and the drawn slot that opened the dialog has it back', async () => {
+  const dialog = (content?: ReactElement) => (
+    <>
+      <svg>
+        <title>Deck</title>
+        {/* biome-ignore lint/a11y/useSemanticElements: a drawing has no others */}
+        <g role="button" tabIndex={0} aria-label="Slot 1" />
+      </svg>
+      {content && <Modal title="Change">{content}</Modal>}
+    </>
+  );
+  const { rerender } = render(dialog());
+  const slot = screen.getByLabelText('Slot 1');
+  act(() => slot.focus());
+  // biome-ignore lint/a11y/noAutofocus: the field must not be taken for the opener
+  rerender(dialog(<input key="name" autoFocus />));
+  expect(document.activeElement).toBe(screen.getByRole('textbox'));
+  rerender(dialog(<h2 key="done">Done</h2>));
+  await waitFor(() => expect(document.activeElement).toBe(screen.getByText('Done')));
+  rerender(dialog());
+  expect(document.activeElement).toBe(slot);
 });
 
 test('Escape closes the newest dialog also when the control that had the focus has gone', async () => {

@@ -1,5 +1,13 @@
-import { type RefObject, useEffect, useEffectEvent, useSyncExternalStore } from 'react';
+import {
+  type RefObject,
+  useEffect,
+  useEffectEvent,
+  useInsertionEffect,
+  useRef,
+  useSyncExternalStore,
+} from 'react';
 import { tabbable } from 'tabbable';
+import { focusStart } from './focus-start.ts';
 
 /** The last one lies on top. */
 const openDialogs: HTMLElement[] = [];
@@ -30,7 +38,8 @@ export function isUnderDialog(element: Element | null): boolean {
 
 /**
  * Takes the keyboard into a dialog while it is open and gives it back afterwards. The focus only turns round at
- * the dialog's ends: it is never pulled back, so that a notice or another dialog can have it at any time.
+ * the dialog's ends: it is never pulled back, so that a notice or another dialog can have it at any time. Where the
+ * control that had it is gone, such as the button of a wizard's last step, the new step gets it.
  */
 export function useDialogFocus(
   dialogRef: RefObject<HTMLElement | null>,
@@ -46,31 +55,52 @@ export function useDialogFocus(
     }
   });
 
+  const openerRef = useRef<Element>(null);
+  // Before a field of the dialog takes the focus by itself.
+  useInsertionEffect(() => {
+    if (isOpen) openerRef.current = document.activeElement;
+  }, [isOpen]);
+
   useEffect(() => {
     const dialog = dialogRef.current;
     if (!isOpen || !dialog) return;
-    const opener = document.activeElement;
-    if (!dialog.contains(opener)) dialog.focus({ preventScroll: true });
+    const opener = openerRef.current;
+    if (!dialog.contains(document.activeElement)) dialog.focus({ preventScroll: true });
     openDialogs.push(dialog);
     tellWatchers();
 
     const handleOwnKey = (event: KeyboardEvent) => handleKey(event, dialog);
-    // The page has the focus once the control that had it is gone, such as the button of a wizard's last step.
+    // The page has the focus once the control that had it is gone.
     const handlePageKey = (event: KeyboardEvent) => {
       if (event.target === document.body && openDialogs.at(-1) === dialog) handleKey(event, dialog);
     };
     dialog.addEventListener('keydown', handleOwnKey);
     document.addEventListener('keydown', handlePageKey);
+    const changes = new MutationObserver(() => {
+      if (isFocusOnPage() && openDialogs.at(-1) === dialog) focusStart(dialog);
+    });
+    changes.observe(dialog, { childList: true, subtree: true });
     return () => {
+      changes.disconnect();
       dialog.removeEventListener('keydown', handleOwnKey);
       document.removeEventListener('keydown', handlePageKey);
       openDialogs.splice(openDialogs.indexOf(dialog), 1);
       tellWatchers();
-      const focused = document.activeElement;
-      const isFocusLost = !focused || focused === document.body || dialog.contains(focused);
-      if (isFocusLost && opener instanceof HTMLElement) opener.focus({ preventScroll: true });
+      if (isFocusOnPage() || dialog.contains(document.activeElement)) giveBack(opener);
     };
   }, [isOpen, dialogRef]);
+}
+
+function isFocusOnPage(): boolean {
+  return !document.activeElement || document.activeElement === document.body;
+}
+
+function giveBack(opener: Element | null): void {
+  // Slots of a deck drawing open dialogs, too.
+  if (opener instanceof HTMLElement || opener instanceof SVGElement) opener.focus({ preventScroll: true });
+  if (document.activeElement === opener && !isFocusOnPage()) return;
+  const area = openDialogs.at(-1) ?? document.querySelector('main');
+  if (area) focusStart(area);
 }
 
 function turnRound(event: KeyboardEvent, dialog: HTMLElement): void {

@@ -86,6 +86,7 @@ h1, h2, h3, h4, h5, h6, p, ul, ol, dl, dd, figure { margin: 0; }
 a { color: inherit; }
 button, input, select, textarea { font: inherit; color: inherit; }
 :focus-visible { outline: 2px solid var(--blue-50); outline-offset: 2px; }
+:is(main, h1, h2, h3, h4, [role="heading"], [role="status"])[tabindex="-1"] { outline: none; }
 }
 
 @layer primitives {

@@ -1,5 +1,5 @@
 import clsx from 'clsx';
-import type { ReactElement } from 'react';
+import { type ReactElement, useEffect } from 'react';
 import { Link, useLocation, useParams } from 'react-router';
 import { Icon } from '#components/icons/Icon.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
@@ -19,7 +19,10 @@ export interface Crumb {
   crumbName: string;
 }
 
-/** Where the page lies and, on a robot with access control, who is logged in. Hidden on the sections' own pages. */
+/**
+ * Where the page lies and, on a robot with access control, who is logged in. Hidden on the sections' own pages. The
+ * window's title tells the same.
+ */
 export function Breadcrumbs(): ReactElement {
   const { robotName = null } = useParams();
   return (
@@ -31,6 +34,10 @@ export function Breadcrumbs(): ReactElement {
 
 function BreadcrumbsComponent({ robotName }: { robotName: string | null }): ReactElement | null {
   const crumbs = useCrumbs();
+  const title = [...crumbs.map(({ crumbName }) => crumbName).reverse(), 'Quillmark'].join(' – ');
+  useEffect(() => {
+    document.title = title;
+  }, [title]);
   if (crumbs.length < 2) return null;
   return (
     <div className={styles.bar}>
@@ -91,6 +98,8 @@ function useCrumbs(): Crumb[] {
     [robotPath]: robotName,
     [`${robotPath}/robot-settings`]: t('robot_settings'),
     [`${robotPath}/protocol-runs/${encodeURIComponent(runId ?? '')}`]: runTime,
+    '/app-settings': t('app_settings'),
+    '/labware': t('labware'),
     '/protocols': t('protocols'),
     [protocolPath]: protocolName,
     [`${protocolPath}/visualization`]: t('visualization'),

@@ -1,4 +1,6 @@
-import type { ReactElement, ReactNode } from 'react';
+import { type ReactElement, type ReactNode, useEffect, useRef } from 'react';
+import { focusStart } from '#components/overlays/focus-start.ts';
+import { isAnyDialogOpen } from '#components/overlays/useDialogFocus.ts';
 import { Breadcrumbs } from './Breadcrumbs.tsx';
 import styles from './PageFrame.module.css';
 import { ModalPortalRoot } from './portals.tsx';
@@ -11,12 +13,20 @@ export interface PageFrameProps {
 
 /** What surrounds every page beside the navigation bar. The page scrolls; dialogs over it stay where they are. */
 export function PageFrame({ path, children }: PageFrameProps): ReactElement {
+  const pageRef = useRef<HTMLElement>(null);
+  const shownPath = useRef(path);
+  useEffect(() => {
+    // The window's first page leaves the focus at the top.
+    if (shownPath.current !== path && !isAnyDialogOpen()) focusStart(pageRef.current!);
+    shownPath.current = path;
+  }, [path]);
+
   return (
     <div className={styles.column}>
       <Breadcrumbs />
       <div className={styles.page_area}>
         <ModalPortalRoot />
-        <main key={path} className={styles.page}>
+        <main key={path} ref={pageRef} className={styles.page}>
           {children}
         </main>
       </div>

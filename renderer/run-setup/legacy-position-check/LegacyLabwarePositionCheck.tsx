@@ -44,7 +44,7 @@ function LegacyLabwarePositionCheckComponent(props: LegacyLabwarePositionCheckPr
     }
     // The robot has not let go of its run.
     if (exitState === 'cleaned up') return <ExitConfirmation onConfirmExit={onCloseClick} />;
-    return <Step check={check} step={step!} />;
+    return <Step key={check.stepIndex} check={check} step={step!} />;
   }
 
   const progress =

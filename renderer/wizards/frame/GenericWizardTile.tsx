@@ -78,7 +78,8 @@ export function GenericWizardTile({
           />
         )}
         {getHelp && <NeedHelpLink href={getHelp} />}
-        <div className={styles.tile_proceed}>
+        {/* Each step has buttons of its own: the focus then begins with the step, not at its end. */}
+        <div key={typeof header === 'string' ? header : undefined} className={styles.tile_proceed}>
           {proceed && !proceedButton && (
             <ProceedButton
               text={proceedButtonText}

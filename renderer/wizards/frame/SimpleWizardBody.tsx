@@ -101,6 +101,8 @@ export function SimpleWizardBodyContent({
         </div>
       )}
       <div
+        // A new result has buttons of its own: the focus then begins with what it says.
+        key={typeof header === 'string' ? header : undefined}
         className={styles.result_buttons}
         style={{ '--touch-justify': justifyContentForOddButton } as CSSProperties}
       >

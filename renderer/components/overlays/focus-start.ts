@@ -1,0 +1,13 @@
+const STARTS = 'h1, h2, h3, h4, [role="heading"], [role="status"]';
+
+/**
+ * Puts the focus where something new begins, a page or a dialog's step: a screen reader then reads its heading, and
+ * the next Tab leads to its first control. What names the area itself isn't new.
+ */
+export function focusStart(area: HTMLElement): void {
+  const title = document.getElementById(area.getAttribute('aria-labelledby') ?? '');
+  const isNew = (start: Element) => !title?.contains(start) && !start.contains(title);
+  const start = [...area.querySelectorAll<HTMLElement>(STARTS)].find(isNew) ?? area;
+  if (!start.hasAttribute('tabindex')) start.tabIndex = -1;
+  start.focus({ preventScroll: true });
+}
