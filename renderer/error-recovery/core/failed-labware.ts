@@ -27,11 +27,11 @@ export function getFailedLabwareId(
   lastPickUpTip: RunTimeCommand | null,
 ): string | null {
   if (KINDS_WITHOUT_LABWARE.includes(errorKind)) return null;
-  return getLabwareId(KINDS_ABOUT_TIPS.includes(errorKind) ? lastPickUpTip : failed);
+  return getFailedCommandLabwareId(KINDS_ABOUT_TIPS.includes(errorKind) ? lastPickUpTip : failed);
 }
 
 /** A stacker's commands don't name the labware, but its errors do. */
-export function getLabwareId(command: RunTimeCommand | null): string | null {
+export function getFailedCommandLabwareId(command: RunTimeCommand | null): string | null {
   if (command === null) return null;
   const { commandType, error, params } = command;
   const isStackerError = error?.isDefined === true && error.errorType.startsWith('zevoStacker');

@@ -2,17 +2,17 @@ import { type CreateCommand, repeatCommand } from '#contract/robot-api/commands.
 import type { MoveLabwareParams, RunTimeCommand } from '#definitions/protocol/types.ts';
 import type { RecoveryOption } from './route-map.ts';
 
-export const HOME_ALL: CreateCommand = { commandType: 'home', params: {} };
-export const HOME_PIPETTE_Z_AXES: CreateCommand = {
+export const RECOVERY_HOME_ALL_COMMAND: CreateCommand = { commandType: 'home', params: {} };
+export const HOME_PIPETTE_Z_AXES_COMMAND: CreateCommand = {
   commandType: 'home',
   params: { axes: ['leftZ', 'rightZ'] },
 };
 /** The plungers stay: homing them would push liquid out. */
-export const HOME_EXCEPT_PLUNGERS: CreateCommand = {
+export const HOME_EXCEPT_PLUNGERS_COMMAND: CreateCommand = {
   commandType: 'home',
   params: { axes: ['extensionJaw', 'extensionZ', 'leftZ', 'rightZ', 'x', 'y'] },
 };
-export const UNGRIP_LABWARE: CreateCommand = { commandType: 'unsafe/ungripLabware', params: {} };
+export const UNGRIP_LABWARE_COMMAND: CreateCommand = { commandType: 'unsafe/ungripLabware', params: {} };
 
 const VACUUM_VENT_EQUALIZE_TIMEOUT = 120;
 /** Where liquid is looked for before a step that follows its surface, in millimetres above the well. */

@@ -10,8 +10,8 @@ import { getLabwareDisplayLocation } from '#renderer/commands/text/location-text
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { type ErrorKind, STACKER_ERROR_KINDS } from './error-kinds.ts';
 import {
+  getFailedCommandLabwareId,
   getFailedLabwareId,
-  getLabwareId,
   getLastPickUpTipCommand,
   getStackerLabwareQuantity,
   getWellDisplayName,
@@ -53,7 +53,7 @@ export function useFailedLabwareUtils({
 
   const find = (id: string | null) => loadedLabwares.find(labware => labware.id === id) ?? null;
   const failedLabware = find(getFailedLabwareId(errorKind, failed, lastPickUpTip));
-  const tipRack = find(getLabwareId(lastPickUpTip));
+  const tipRack = find(getFailedCommandLabwareId(lastPickUpTip));
 
   function describe(location: LabwareLocation | null, includeSlotText = true): string {
     const place = { location, loadedLabwares, loadedModules, detailLevel: 'slot-only' } as const;
@@ -99,7 +99,7 @@ export function useFailedLabwareUtils({
     relevantPickUpTipLwNames: getNames(tipRack),
     relevantPickUpTipLwLocs: getLocations(tipRack),
     relevantPickUpTipWellName: getWells(lastTipWell, tipRack),
-    failedWellName: getWells(failedWell, find(getLabwareId(failed))),
+    failedWellName: getWells(failedWell, find(getFailedCommandLabwareId(failed))),
     labwareQuantity: getStackerLabwareQuantity(failed, runCurrentState),
     ...useTipSelectionState(pipetteId, lastTipWell),
   };

@@ -26,10 +26,10 @@ import {
   getRetryCommands,
   getStackerCommand,
   getVentCommand,
-  HOME_ALL,
-  HOME_EXCEPT_PLUNGERS,
-  HOME_PIPETTE_Z_AXES,
-  UNGRIP_LABWARE,
+  HOME_EXCEPT_PLUNGERS_COMMAND,
+  HOME_PIPETTE_Z_AXES_COMMAND,
+  RECOVERY_HOME_ALL_COMMAND,
+  UNGRIP_LABWARE_COMMAND,
 } from './recovery-commands.ts';
 import type { RecoveryCommands, RouteUpdateActions, TipStatusUtils } from './recovery-props.ts';
 import type { RecoveryOption } from './route-map.ts';
@@ -214,10 +214,10 @@ export function useRecoveryCommands({
       await proceedToRouteAndStep('drop-tip');
       throw new Error('The pipette still holds tips');
     },
-    homePipetteZAxes: () => send(() => HOME_PIPETTE_Z_AXES),
-    homeExceptPlungers: () => send(() => HOME_EXCEPT_PLUNGERS),
-    homeAll: () => send(() => HOME_ALL),
-    releaseGripperJaws: () => send(() => UNGRIP_LABWARE),
+    homePipetteZAxes: () => send(() => HOME_PIPETTE_Z_AXES_COMMAND),
+    homeExceptPlungers: () => send(() => HOME_EXCEPT_PLUNGERS_COMMAND),
+    homeAll: () => send(() => RECOVERY_HOME_ALL_COMMAND),
+    releaseGripperJaws: () => send(() => UNGRIP_LABWARE_COMMAND),
     releaseLabwareLatch: () => send(() => getStackerCommand('openLatch', failed)),
     closeLabwareLatch: () => send(() => getStackerCommand('closeLatch', failed)),
     homeShuttle: () => send(() => getStackerCommand('prepareShuttle', failed)),

@@ -17,11 +17,11 @@ import { LinkButton } from '#core/settings/Setting.tsx';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { useDownloadCalibrationData } from '../../devices/robot-downloads.ts';
 import {
-  areAllResetOptionsChosen,
+  areAllResetOptionsSelected,
   buildResetRequest,
   EMPTY_RESET_CHOICES,
   FULL_RESET_CHOICES,
-  isAnyResetOptionChosen,
+  isAnyResetOptionSelected,
   type ResetOptionChoices,
 } from './reset-choices.ts';
 
@@ -41,8 +41,8 @@ export function DeviceResetSlideout({
   const [choices, setChoices] = useState(EMPTY_RESET_CHOICES);
   const { data, isError } = useResetConfigOptionsQuery();
   const offered = (!isError && data?.options) || [];
-  const areAllChosen = areAllResetOptionsChosen(choices);
-  const isAnyChosen = isAnyResetOptionChosen(choices);
+  const areAllChosen = areAllResetOptionsSelected(choices);
+  const isAnyChosen = isAnyResetOptionSelected(choices);
   const downloads = useResetDownloads(robotName);
 
   function choice<Group extends keyof ResetOptionChoices>(

@@ -30,11 +30,11 @@ function listVisibleChoices({ common, zevoOnly }: ResetOptionChoices): boolean[]
   return [...Object.values(common), ...Object.values(zevoOnly)];
 }
 
-export function isAnyResetOptionChosen(choices: ResetOptionChoices): boolean {
+export function isAnyResetOptionSelected(choices: ResetOptionChoices): boolean {
   return listVisibleChoices(choices).includes(true);
 }
 
-export function areAllResetOptionsChosen(choices: ResetOptionChoices): boolean {
+export function areAllResetOptionsSelected(choices: ResetOptionChoices): boolean {
   return !listVisibleChoices(choices).includes(false);
 }
 
@@ -43,7 +43,7 @@ export function buildResetRequest(
   choices: ResetOptionChoices,
   offered: readonly { id: string }[],
 ): ResetRequest {
-  if (areAllResetOptionsChosen(choices)) {
+  if (areAllResetOptionsSelected(choices)) {
     return {
       resetLabwareOffsets: true,
       settingsResets: Object.fromEntries(offered.map(({ id }) => [id, true])),

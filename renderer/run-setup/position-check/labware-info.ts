@@ -55,7 +55,7 @@ export function buildLPCLabwareInfoByUri(input: LabwareInfoInput): LPCLabwareByU
   const { lwLocInfo, labwareDefs, protocolData, deckConfig = [] } = input;
   if (protocolData === null) return {};
   const definitions = new Map(labwareDefs.map(definition => [getLabwareDefURI(definition), definition]));
-  const defaultArea = getDefaultOffsetArea(lwLocInfo, protocolData, deckConfig);
+  const defaultArea = getDefaultOffsetCheckAreaName(lwLocInfo, protocolData, deckConfig);
 
   const labware: LPCLabwareByUri = {};
   for (const { definitionUri: uri, labwareId } of lwLocInfo) {
@@ -89,7 +89,7 @@ export function buildLPCLabwareInfoByUri(input: LabwareInfoInput): LPCLabwareByU
   return labware;
 }
 
-function getDefaultOffsetArea(
+function getDefaultOffsetCheckAreaName(
   locations: readonly LPCLabwareLocationInfo[],
   { modules }: CompletedProtocolAnalysis,
   deckConfig: readonly CutoutConfig[],

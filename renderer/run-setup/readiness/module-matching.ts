@@ -79,7 +79,7 @@ export interface UnmatchedModules {
 }
 
 /** By kind alone, wherever the modules stand: what must still be plugged in, and what nobody needs. */
-export function getUnmatchedModules(
+export function getUnmatchedModulesForProtocol(
   protocolModules: readonly ProtocolModuleInfo[],
   attachedModules: readonly AttachedModule[],
 ): UnmatchedModules {

@@ -14,7 +14,7 @@ import { createFakeRobot, type FakeAnswers, renderHookWithRobot } from '#rendere
 import { getRunCalibrationStatus } from './calibration-status.ts';
 import {
   findConflictedFixture,
-  getUnmatchedModules,
+  getUnmatchedModulesForProtocol,
   matchProtocolModulesToAttached,
 } from './module-matching.ts';
 import { useIsRobotBusy } from './useIsRobotBusy.ts';
@@ -103,7 +103,7 @@ test('what stands in the place of a module that is missing is in its way', () =>
 
 test('plugged-in modules count wherever they stand; magnetic blocks have no plug', () => {
   const spare = attached('heaterShakerModuleV1', 'H1');
-  const { missingModuleIds, remainingAttachedModules } = getUnmatchedModules(
+  const { missingModuleIds, remainingAttachedModules } = getUnmatchedModulesForProtocol(
     [
       needed('magneticBlockV1', 'C1'),
       needed('temperatureModuleV2', 'C3'),

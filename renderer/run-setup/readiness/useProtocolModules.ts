@@ -11,7 +11,7 @@ import type { CutoutConfig } from '#definitions/deck/types.ts';
 import type { ProtocolAnalysis } from '#definitions/protocol/types.ts';
 import {
   findConflictedFixture,
-  getUnmatchedModules,
+  getUnmatchedModulesForProtocol,
   type ModuleRenderInfoForProtocol,
   matchProtocolModulesToAttached,
   type UnmatchedModules,
@@ -60,7 +60,7 @@ export function useUnmatchedModulesForProtocol(robotName: string | null, runId: 
   const modules = useModuleRenderInfoForProtocolById(runId);
   const attachedModules = useAttachedModules();
   return useMemo(
-    () => (isKnown ? getUnmatchedModules(Object.values(modules), attachedModules) : NO_MODULES),
+    () => (isKnown ? getUnmatchedModulesForProtocol(Object.values(modules), attachedModules) : NO_MODULES),
     [isKnown, modules, attachedModules],
   );
 }

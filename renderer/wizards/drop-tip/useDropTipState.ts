@@ -12,8 +12,8 @@ import type { WizardRun } from '../run/useWizardRun.ts';
 import { getDropTipAddressableArea, getDropTipLocations } from './drop-tip-locations.ts';
 import type { DropTipFixit, DropTipPosition, DropTipRoute, DropTipStep } from './fixit.ts';
 
-const PIPETTE_ID = 'managedPipetteId';
-const JOG_TIMEOUT_MS = 10_000;
+const MANAGED_PIPETTE_ID = 'managedPipetteId';
+const JOG_COMMAND_TIMEOUT_MS = 10_000;
 const MAX_BLOWOUT_FLOW_RATE = 50;
 /** Above bins and chutes, in millimetres: the tips must not touch them. */
 const HEIGHT_ABOVE_TRASH = 88;
@@ -23,7 +23,7 @@ const PLUNGER_AXES: MotorAxis[] = ['leftPlunger', 'rightPlunger'];
 const START: DropTipPosition = { route: 'drop_tips', step: 'start' };
 
 const home = (axes?: MotorAxis[]): CreateCommand => ({ commandType: 'home', params: axes ? { axes } : {} });
-const HOME_Z = home(['leftZ', 'rightZ']);
+const HOME_Z_COMMAND = home(['leftZ', 'rightZ']);
 /** The plungers stay: they would draw liquid into the pipette. */
 export const CLOSING_COMMANDS = [home(GANTRY_AXES)];
 
@@ -81,7 +81,7 @@ export function useDropTipState(props: DropTipProps, run: DropTipRun) {
   const isPipetteLoaded = useRef(fixit !== undefined);
   const getFailureText = useFailureText();
   const deckConfig = useNotifyDeckConfigurationQuery().data ?? [];
-  const pipetteId = fixit?.pipetteId ?? PIPETTE_ID;
+  const pipetteId = fixit?.pipetteId ?? MANAGED_PIPETTE_ID;
 
   function goTo(position: DropTipPosition): void {
     setPosition(position);
@@ -93,7 +93,7 @@ export function useDropTipState(props: DropTipProps, run: DropTipRun) {
   const jogs = useJogQueue(async ([axis, direction, size]: [JogAxis, JogDirection, number]) => {
     const params = { pipetteId, axis, distance: size * direction };
     try {
-      const { data } = await run.sendAlone({ commandType: 'moveRelative', params }, JOG_TIMEOUT_MS);
+      const { data } = await run.sendAlone({ commandType: 'moveRelative', params }, JOG_COMMAND_TIMEOUT_MS);
       if (data.status === 'failed') throw new Error(data.error?.detail);
       // What recovery does is in the run's own log.
       if (!fixit) recorder.recordJog(axis, direction, size);
@@ -122,7 +122,7 @@ export function useDropTipState(props: DropTipProps, run: DropTipRun) {
     let type: DropTipError['type'] = 'other';
     try {
       if (!isPipetteLoaded.current) {
-        const params = { pipetteId: PIPETTE_ID, mount, pipetteName: pipetteSpecs.name };
+        const params = { pipetteId: MANAGED_PIPETTE_ID, mount, pipetteName: pipetteSpecs.name };
         await run.send([{ commandType: 'loadPipette', params }]);
         isPipetteLoaded.current = true;
       }
@@ -156,19 +156,19 @@ export function useDropTipState(props: DropTipProps, run: DropTipRun) {
       offset: { x: 0, y: 0, z: isTrash && !fixit ? HEIGHT_ABOVE_TRASH : 0 },
     };
     const move: CreateCommand = { commandType: 'moveToAddressableArea', params };
-    return await attempt('move', [HOME_Z, move], trustPositionOf(GANTRY_AXES));
+    return await attempt('move', [HOME_Z_COMMAND, move], trustPositionOf(GANTRY_AXES));
   }
 
   async function empty(): Promise<boolean> {
     const prefix = isZevo ? 'unsafe/' : ('' as const);
     if (route === 'drop_tips') {
       const drop = toCommand(`${prefix}dropTipInPlace`, { pipetteId });
-      return await attempt('drop_tips', [drop, HOME_Z]);
+      return await attempt('drop_tips', [drop, HOME_Z_COMMAND]);
     }
     const usual = pipetteSpecs.defaultBlowOutFlowRate.value;
     const flowRate = isZevo ? Math.min(usual, MAX_BLOWOUT_FLOW_RATE) : usual;
     const blowOut = toCommand(`${prefix}blowOutInPlace`, { pipetteId, flowRate });
-    return await attempt('blowout', [blowOut, HOME_Z], trustPositionOf(PLUNGER_AXES));
+    return await attempt('blowout', [blowOut, HOME_Z_COMMAND], trustPositionOf(PLUNGER_AXES));
   }
 
   async function act(kind: DropTipRoute | 'moving', next: DropTipStep, work: () => Promise<boolean>) {

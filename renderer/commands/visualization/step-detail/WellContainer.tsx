@@ -60,7 +60,7 @@ export function WellContainer({
   const place = wellLocation ? getTipPlace(wellLocation, well) : lastPlace;
   if (place.x !== lastPlace.x || place.bottom !== lastPlace.bottom) setLastPlace(place);
 
-  const wellVolume = getLiquidVolume(wellLiquids);
+  const wellVolume = getWellLiquidVolume(wellLiquids);
   const { tipColor, tipCurrentVolume, airGapVolume } = getTipFillState(tipLiquids, liquids);
   const wellFill = WELL_HEIGHT * getShare(wellVolume, well.totalLiquidVolume);
   const airHeight = TIP_FILL_HEIGHT * getShare(airGapVolume, tipMaxVolume);
@@ -166,12 +166,12 @@ export function getTipFillState(
   );
   return {
     tipColor: colors.length === 1 ? colors[0]! : COLORS.blue50,
-    tipCurrentVolume: getLiquidVolume(tipLiquids),
+    tipCurrentVolume: getWellLiquidVolume(tipLiquids),
     airGapVolume: tipLiquids[AIR]?.volume ?? 0,
   };
 }
 
-function getLiquidVolume(contents: LiquidContents = {}): number {
+function getWellLiquidVolume(contents: LiquidContents = {}): number {
   return Object.entries(contents).reduce((sum, [id, { volume }]) => (id === AIR ? sum : sum + volume), 0);
 }
 

@@ -51,8 +51,12 @@ export function useLPCAnalytics({ runId, robotType }: { runId: Id; robotType: Ro
       },
       reportApplyOffsets: offsets => {
         for (const { definitionUri: uri, locationSequence } of offsets) {
-          const offsetKind = getOffsetKind(locationSequence);
-          report(ANALYTICS_LPC_APPLY_OFFSETS, { offsetKind, slot: getSlot(locationSequence), uri }, isZevo);
+          const offsetKind = getOffsetLocationKindForAnalytics(locationSequence);
+          report(
+            ANALYTICS_LPC_APPLY_OFFSETS,
+            { offsetKind, slot: getLastAddressableAreaName(locationSequence), uri },
+            isZevo,
+          );
         }
       },
       reportSaveOffset: saveResult => {
@@ -61,9 +65,9 @@ export function useLPCAnalytics({ runId, robotType }: { runId: Id; robotType: Ro
             wizardSession: wizardSession.current,
             uri,
             locationDetails: getLocationDetails(locationSequence),
-            slot: getSlot(locationSequence),
+            slot: getLastAddressableAreaName(locationSequence),
             vector,
-            offsetKind: getOffsetKind(locationSequence),
+            offsetKind: getOffsetLocationKindForAnalytics(locationSequence),
           };
           report(ANALYTICS_LPC_SAVE_OFFSET, properties, isZevo);
         }
@@ -82,11 +86,11 @@ export function useLPCAnalytics({ runId, robotType }: { runId: Id; robotType: Ro
 
 type Location = OffsetLocationSequence | typeof ANY_LOCATION;
 
-function getOffsetKind(location: Location): string {
+function getOffsetLocationKindForAnalytics(location: Location): string {
   return location === ANY_LOCATION ? 'default' : 'appliedLocation';
 }
 
-function getSlot(location: Location): string | null {
+function getLastAddressableAreaName(location: Location): string | null {
   const last = location === ANY_LOCATION ? undefined : location.at(-1);
   return last?.kind === 'onAddressableArea' ? last.addressableAreaName : null;
 }
