@@ -98,7 +98,10 @@ function CurrentRun({ robotName }: { robotName: string }): ReactElement | null {
   const { t } = useTranslation(['run_details', 'devices_landing']);
   const run = useNotifyRunQuery(useCurrentRunId(), { refetchInterval: RUN_STATUS_POLL_MS }).data?.data;
   const protocol = useProtocolQuery(run?.protocolId, { staleTime: Infinity }).data?.data;
-  const protocolName = protocol?.metadata.protocolName ?? protocol?.files[0]?.name;
+  const protocolName =
+    run?.protocolId == null
+      ? t('run_without_protocol')
+      : (protocol?.metadata.protocolName ?? protocol?.files[0]?.name);
   if (!run || !protocolName) return null;
 
   const tab = run.status === 'idle' ? 'setup' : 'run-preview';

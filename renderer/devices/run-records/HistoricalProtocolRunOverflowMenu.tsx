@@ -60,6 +60,7 @@ export function HistoricalProtocolRunOverflowMenu({
     },
     {
       text: t('rerun_now'),
+      isHidden: run.protocolId == null,
       isDisabled: robotIsBusy || isUpdateAvailable,
       hint: isUpdateAvailable ? t('shared:a_software_update_is_available') : null,
       onClick: runAgain,

@@ -30,15 +30,17 @@ const NO_RUNS: readonly RobotRun[] = [];
 
 /** All runs that the robot still knows, the newest first. */
 export function RecentProtocolRuns({ robotName }: { robotName: string }): ReactElement {
-  const { t } = useTranslation(['device_details', 'shared']);
+  const { t } = useTranslation(['device_details', 'run_details', 'shared']);
   const isConnectable = useIsRobotConnectable(robotName);
   const runsQuery = useNotifyAllRunsQuery({}, { refetchInterval: CURRENT_RUN_POLL_MS });
   const runs = runsQuery.data?.data ?? NO_RUNS;
   const protocols = useProtocolsQuery().data?.data;
   const { isRunTerminal } = useCurrentRunStatusFlags();
   const robotIsBusy = useCurrentRunId() !== null && !isRunTerminal;
+  const nameOf = (run: RobotRun) =>
+    run.protocolId == null ? t('run_details:run_without_protocol') : getProtocolName(run, protocols);
   const downloadAll = useDownloadAll(robotName, runs, run => {
-    const name = getProtocolName(run, protocols) ?? '';
+    const name = nameOf(run) ?? '';
     return `${name} (${formatTimestamp(run.createdAt)})`.trim();
   });
   const { deleteSelectedRuns, deletingIds } = useDeleteRuns(useDocumentationState());
@@ -95,7 +97,7 @@ export function RecentProtocolRuns({ robotName }: { robotName: string }): ReactE
               <HistoricalProtocolRun
                 key={run.id}
                 run={run}
-                protocolName={getProtocolName(run, protocols) ?? t('shared:loading')}
+                protocolName={nameOf(run) ?? t('shared:loading')}
                 robotName={robotName}
                 robotIsBusy={robotIsBusy}
                 isDeleting={deletingIds.has(run.id)}

@@ -186,6 +186,9 @@ export const run_details = {
   run_protocol: 'Run protocol',
   run_status: 'Status',
   run_time: 'Run time',
+  run_without_protocol: 'Run without a protocol',
+  run_without_protocol_description:
+    'Another program controls this run, step by step. Ask whoever uses the robot before you cancel the run.',
   setup: 'Setup',
   setup_incomplete: 'Complete the required steps on the Setup tab',
   setup_loading: 'Loading run setup...',

@@ -177,6 +177,8 @@ export const run_details: TranslationOf<typeof English> = {
   run_protocol: '运行协议',
   run_status: '状态',
   run_time: '运行时间',
+  run_without_protocol: '无协议的运行',
+  run_without_protocol_description: '此运行由其他程序逐步控制。取消运行前，请先询问正在使用工作站的人员。',
   setup: '设置',
   setup_incomplete: '请完成“设置”选项卡上的必需步骤',
   setup_loading: '正在加载运行设置...',

@@ -59,7 +59,7 @@ export function ProtocolRunSetup({
 }: ProtocolRunSetupProps): ReactElement | null {
   const { t } = useTranslation(['run_details', 'protocol_setup']);
   const isKnownRobot = useDiscoveredRobot(robotName) !== null;
-  const { isLoading } = useNotifyRunQuery(runId, { refetchInterval: RUN_POLL_MS });
+  const { data: run, isLoading } = useNotifyRunQuery(runId, { refetchInterval: RUN_POLL_MS });
   const analysis = useAnalysisForRun(runId);
   const { analysisErrors } = useRunProtocolAnalysisErrors(runId);
   const hasStarted = useRunHasStarted(runId);
@@ -83,6 +83,11 @@ export function ProtocolRunSetup({
   const hasErrors = analysisErrors !== null && analysisErrors.length > 0;
 
   if (!isKnownRobot) return null;
+  if (run !== undefined && run.data.protocolId == null) {
+    return (
+      <InfoScreen content={t('run_without_protocol')} subContent={t('run_without_protocol_description')} />
+    );
+  }
   if (isLoading || analysis === null || (isWaitingForOffsets && !hasErrors)) {
     return <InfoScreen iconName="qm-spinner" content={t('setup_loading')} />;
   }

@@ -106,7 +106,7 @@ function Header({
     useAppSelector(state => selectSourcedOffsets(state, run.id)) === OFFSETS_CONFLICT && run.current;
   return (
     <section className={styles.header}>
-      <ProtocolName runId={run.id} />
+      <ProtocolName run={run} />
       <RunBanners
         run={run}
         robotName={robotName}
@@ -131,11 +131,12 @@ function RunRecovery({ run }: { run: RobotRun }): ReactElement | null {
   return <ErrorRecoveryFlows {...recovery} {...props} />;
 }
 
-function ProtocolName({ runId }: { runId: string }): ReactElement {
-  const { displayName, protocolKey } = useRunProtocolSummary(runId);
+function ProtocolName({ run }: { run: RobotRun }): ReactElement {
+  const { t } = useTranslation('run_details');
+  const { displayName, protocolKey } = useRunProtocolSummary(run.id);
   const name = (
     <StyledText as="h2" desktopStyle="headingSmallBold">
-      {displayName}
+      {run.protocolId == null ? t('run_without_protocol') : displayName}
     </StyledText>
   );
   return protocolKey === null ? name : <Link to={`/protocols/${protocolKey}`}>{name}</Link>;
@@ -186,7 +187,9 @@ function UpperSection({
             {t('cancel_run')}
           </PrimaryButton>
         )}
-        <ActionButton {...{ run, robotName, attachedModules, isClosingCurrentRun }} />
+        {run.protocolId != null && (
+          <ActionButton {...{ run, robotName, attachedModules, isClosingCurrentRun }} />
+        )}
       </div>
       {isCanceling &&
         createPortal(
@@ -241,7 +244,7 @@ function LowerSection({ run, robotName }: { run: RobotRun; robotName: string }):
         label={t('protocol_end')}
         value={completedAt ? formatTimestamp(completedAt) : EMPTY_TIMESTAMP}
       />
-      {run.status === 'idle' && robotType === QM3_ROBOT_TYPE && (
+      {run.status === 'idle' && run.protocolId != null && robotType === QM3_ROBOT_TYPE && (
         <div className={styles.buttons}>
           <SecondaryButton onClick={visualize}>{t('visualize')}</SecondaryButton>
         </div>

@@ -37,7 +37,7 @@ export function StackerEmptyInterventionContent({
           labwareName={stacker.labwareName}
           currentLocationProps={{ deckLabel: stacker.location }}
         />
-        <InterventionCommandMessage commandMessage={getMessage(command.params.message)} />
+        <Notes message={command.params.message} />
       </div>
       <Instruction scene="ZevoStacker_EmptyHopper" className={styles.picture} />
     </TwoColumn>
@@ -64,7 +64,7 @@ export function StackerFillInterventionContent({
           tagText={quantity === undefined ? undefined : t('labware_quantity', { quantity })}
           currentLocationProps={{ deckLabel: stacker.location }}
         />
-        <InterventionCommandMessage commandMessage={getMessage(message)} />
+        <Notes message={message} />
       </div>
       <Instruction scene="ZevoStacker_FillHopper" className={styles.picture} />
     </TwoColumn>
@@ -87,6 +87,9 @@ function useStacker(
   };
 }
 
-function getMessage(message: unknown): string | null {
-  return typeof message === 'string' ? message : null;
+/** The rest of the dialog says what to do. */
+function Notes({ message }: { message: unknown }): ReactElement | null {
+  return typeof message === 'string' && message !== '' ? (
+    <InterventionCommandMessage commandMessage={message} />
+  ) : null;
 }

@@ -96,7 +96,10 @@ function ModuleControlsTab({ runId, path, tab }: RunTabsProps): ReactElement | n
 
 function RunPreviewTab({ runId, path }: RunTabsProps): ReactElement {
   const { t } = useTranslation('run_details');
-  const disabled = useMostRecentRunAnalysis(runId) === null;
+  const hasAnalysis = useMostRecentRunAnalysis(runId) !== null;
+  const run = useRunQuery(runId).data?.data;
+  // A run without a protocol has none, but steps all the same.
+  const disabled = !hasAnalysis && (run === undefined || run.protocolId != null);
   return <RoundTab tabName={t('run_preview')} to={`${path}/run-preview`} disabled={disabled} />;
 }
 

@@ -38,3 +38,9 @@ test.each<[status: string, executed: RunTimeCommand[], ...texts: string[]]>([
   renderWithRobot(<RunPreviewComponent runId="run" robotType="RU-3 Voziredu" />, { robot });
   for (const text of texts) expect(await screen.findByText(text)).toBeDefined();
 });
+
+test('a run that another program controls has no protocol to wait for', async () => {
+  const robot = createFakeRobot({ 'GET /runs/run': { data: { id: 'run', status: 'idle', actions: [] } } });
+  renderWithRobot(<RunPreviewComponent runId="run" robotType="RU-3 Voziredu" />, { robot });
+  expect(await screen.findByText('Run without a protocol')).toBeDefined();
+});

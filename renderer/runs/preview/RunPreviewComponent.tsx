@@ -4,12 +4,13 @@ import { Tag } from '#components/choices/Tag.tsx';
 import { InfoScreen } from '#components/lists/InfoScreen.tsx';
 import { Divider } from '#components/primitives/Divider.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
+import type { RobotRun } from '#contract/robot-api/runs.ts';
 import { useNotifyAllCommandsAsPreSerializedList, useNotifyRunQuery } from '#core/data/notified-queries.ts';
 import { isRunTerminal } from '#core/data/run-status.ts';
 import { RUN_STATUS_POLL_MS, useLastRunCommand } from '#core/data/run-status-hooks.ts';
 import { useMostRecentRunAnalysis } from '#core/runs/run-protocol.ts';
 import type { RobotType } from '#definitions/constants.ts';
-import type { CompletedProtocolAnalysis } from '#definitions/protocol/types.ts';
+import type { CompletedProtocolAnalysis, RunTimeCommand } from '#definitions/protocol/types.ts';
 import { CommandList, type CommandListHandle } from '#renderer/commands/rows/CommandList.tsx';
 import { getLoadedLabwareDefinitions } from '#renderer/commands/text/command-history.ts';
 import { type CommandTextData, getCommandTextData } from '#renderer/commands/text/command-text-data.ts';
@@ -31,22 +32,29 @@ export interface RunPreviewProps {
 export function RunPreviewComponent({ runId, ...props }: RunPreviewProps): ReactElement {
   const { t } = useTranslation(['run_details', 'protocol_setup']);
   const analysis = useMostRecentRunAnalysis(runId);
-  const commandTextData = useListedCommands(runId, analysis);
-  if (analysis === null || commandTextData === null) {
+  const run = useNotifyRunQuery(runId, { refetchInterval: RUN_STATUS_POLL_MS }).data?.data;
+  const commandTextData = useListedCommands(run, runId, analysis);
+  const hasNoProtocol = run !== undefined && run.protocolId == null;
+  if (hasNoProtocol && !isRunTerminal(run.status)) {
+    return (
+      <InfoScreen content={t('run_without_protocol')} subContent={t('run_without_protocol_description')} />
+    );
+  }
+  if (commandTextData === null || (analysis === null && !hasNoProtocol)) {
     return <InfoScreen iconName="qm-spinner" content={t('run_preview_loading')} />;
   }
   return commandTextData.commands.length === 0 ? (
     <InfoScreen content={t('protocol_setup:run_never_started')} />
   ) : (
-    <Steps {...props} {...{ runId, analysis, commandTextData }} />
+    <Steps {...props} {...{ runId, commandTextData }} loadCommands={(analysis ?? commandTextData).commands} />
   );
 }
 
 function useListedCommands(
+  run: RobotRun | undefined,
   runId: string,
   analysis: CompletedProtocolAnalysis | null,
 ): CommandTextData | null {
-  const run = useNotifyRunQuery(runId, { refetchInterval: RUN_STATUS_POLL_MS }).data?.data;
   const hasEnded = run !== undefined && isRunTerminal(run.status);
   const executed = useNotifyAllCommandsAsPreSerializedList(runId, ALL_EXECUTED_COMMANDS, {
     enabled: hasEnded,
@@ -61,12 +69,13 @@ function useListedCommands(
 function Steps({
   runId,
   robotType,
-  analysis,
+  loadCommands,
   commandTextData,
   jumpedIndex,
   ref,
 }: RunPreviewProps & {
-  analysis: CompletedProtocolAnalysis;
+  /** Among them are those that load the labware. */
+  loadCommands: readonly RunTimeCommand[];
   commandTextData: CommandTextData;
 }): ReactElement {
   const { t } = useTranslation('run_details');
@@ -100,7 +109,7 @@ function Steps({
         ref={listRef}
         commandTextData={commandTextData}
         robotType={robotType}
-        allRunDefs={getLoadedLabwareDefinitions(analysis.commands)}
+        allRunDefs={getLoadedLabwareDefinitions(loadCommands)}
         scrollerRef={scrollerRef}
         currentIndex={currentIndex}
         jumpedIndex={jumpedIndex}

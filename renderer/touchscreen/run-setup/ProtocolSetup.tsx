@@ -34,6 +34,7 @@ import { useStartRun } from '#renderer/runs/header/useStartRun.ts';
 import { ViewOnlyParameters } from '../protocols/parameters/ViewOnlyParameters.tsx';
 import { AnalysisFailedModal } from '../shared/AnalysisFailedModal.tsx';
 import { ConfirmCancelRunModal } from '../shared/ConfirmCancelRunModal.tsx';
+import { RunWithoutProtocol } from '../shared/RunWithoutProtocol.tsx';
 import { ProtocolSetupModulesAndDeck } from './hardware/ProtocolSetupModulesAndDeck.tsx';
 import { ProtocolSetupLabware } from './labware/ProtocolSetupLabware.tsx';
 import { PrepareToRun } from './PrepareToRun.tsx';
@@ -53,6 +54,8 @@ const RUN_POLL_MS = 5000;
 /** Prepares a run, step by step, and starts it. */
 export function ProtocolSetup(): ReactElement {
   const { runId = '' } = useParams();
+  const run = useNotifyRunQuery(runId, { refetchInterval: RUN_POLL_MS }).data?.data;
+  if (run !== undefined && run.protocolId == null) return <RunWithoutProtocol run={run} />;
   return <Setup key={runId} runId={runId} />;
 }
 

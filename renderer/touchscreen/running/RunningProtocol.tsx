@@ -21,6 +21,7 @@ import { useInterventionModal } from '#renderer/runs/interventions/useInterventi
 import type { ResumeRun } from '#renderer/runs/interventions/useResumeOnce.ts';
 import { CancelingRunModal } from '../shared/CancelingRunModal.tsx';
 import { ConfirmCancelRunModal } from '../shared/ConfirmCancelRunModal.tsx';
+import { RunWithoutProtocol } from '../shared/RunWithoutProtocol.tsx';
 import { CurrentRunningProtocolCommand } from './CurrentRunningProtocolCommand.tsx';
 import { ImageGalleryList } from './ImageGalleryList.tsx';
 import { OpenDoorOverlay } from './OpenDoorOverlay.tsx';
@@ -47,6 +48,7 @@ const VIEWS = ['CurrentRunningProtocolCommand', 'RunningProtocolCommandList', 'I
 export function RunningProtocol(): ReactElement {
   const { runId = '' } = useParams();
   const run = useNotifyRunQuery(runId, { refetchInterval: CURRENT_RUN_POLL_MS }).data?.data;
+  if (run !== undefined && run.protocolId == null) return <RunWithoutProtocol run={run} />;
   return (
     <div className={styles.page}>
       {run === undefined ? <RunningViewSkeleton isLarge /> : <Run key={runId} run={run} />}
