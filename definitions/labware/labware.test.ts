@@ -68,6 +68,11 @@ test('custom labware must order exactly the wells it has', () => {
   expect(isValid([...ordering, ['B1']])).toBe(false);
   expect(isValid(ordering.slice(1))).toBe(false);
   expect(validateCustomLabwareHelper(null)).toBe(false);
+  const names = Array.from({ length: 10_000 }, (_, index) => `A${index + 1}`);
+  const wells = Object.fromEntries(names.map(name => [name, definition.wells.A1!]));
+  expect(validateCustomLabwareHelper({ ordering: [names], wells }), 'more wells than can be drawn').toBe(
+    false,
+  );
 });
 
 test('builds a regular labware and reads its measurements back', () => {

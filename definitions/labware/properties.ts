@@ -1,12 +1,13 @@
 import { logError } from '#definitions/log.ts';
 import type { TipKey } from '#definitions/pipettes/types.ts';
+import { shortenName } from '../shorten-name.ts';
 import { LABWARE_RETIRED_LOAD_NAMES } from './load-name-lists.ts';
 import type { LabwareDefinition, LabwareQuirk, LabwareVolumeUnits } from './types.ts';
 import { getLabwareDefIsStandard } from './uri.ts';
 
 /** The name to show, marked when the maker has retired the labware. */
 export function getLabwareDisplayName(definition: LabwareDefinition): string {
-  const { displayName } = definition.metadata;
+  const displayName = shortenName(definition.metadata.displayName);
   const isRetired =
     getLabwareDefIsStandard(definition) &&
     LABWARE_RETIRED_LOAD_NAMES.includes(definition.parameters.loadName);

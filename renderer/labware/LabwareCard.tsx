@@ -7,6 +7,7 @@ import { RobotWorkSpace } from '#components/space/RobotWorkSpace.tsx';
 import { COLORS } from '#components/styles/tokens.ts';
 import { getLabwareDisplayName } from '#definitions/labware/properties.ts';
 import { getLabwareDefIsStandard } from '#definitions/labware/uri.ts';
+import { shortenName } from '#definitions/shorten-name.ts';
 import { formatText } from '#renderer/localization/formats.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { CustomLabwareOverflowMenu } from './CustomLabwareOverflowMenu.tsx';
@@ -56,7 +57,7 @@ export const LabwareCard = memo(function LabwareCard({ labware, onClick }: Labwa
           {t('api_name')}
         </StyledText>
         <StyledText as="p" desktopStyle="captionRegular">
-          {definition.parameters.loadName}
+          {shortenName(definition.parameters.loadName)}
         </StyledText>
       </div>
       {modified !== undefined && filename !== undefined && (

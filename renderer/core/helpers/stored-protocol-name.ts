@@ -1,5 +1,6 @@
 import type { ProtocolAnalysisOutput } from '#contract/protocols.ts';
 import type { ProtocolResource } from '#contract/robot-api/runs.ts';
+import { shortenName } from '#definitions/shorten-name.ts';
 
 /** The name that its author gave the protocol, else that of its file. */
 export function getStoredProtocolDisplayName(
@@ -18,5 +19,6 @@ export function getRobotProtocolDisplayName({ metadata, files }: ProtocolResourc
 /** Authors may write anything in place of a name. A record can't be shown, and would take the whole page with it. */
 export function getGivenProtocolName(metadata: object | undefined): string | null {
   const { protocolName } = (metadata ?? {}) as { protocolName?: unknown };
-  return typeof protocolName === 'string' || typeof protocolName === 'number' ? String(protocolName) : null;
+  const isName = typeof protocolName === 'string' || typeof protocolName === 'number';
+  return isName ? shortenName(String(protocolName)) : null;
 }

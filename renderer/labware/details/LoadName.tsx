@@ -4,6 +4,7 @@ import { Tooltip } from '#components/pointer/Tooltip.tsx';
 import { useTooltip } from '#components/pointer/useTooltip.ts';
 import { Btn } from '#components/primitives/Btn.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
+import { shortenName } from '#definitions/shorten-name.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import styles from './LabwareDetails.module.css';
 
@@ -33,7 +34,7 @@ export function LoadName({ loadName }: { loadName: string }): ReactElement {
         onClick={() => void navigator.clipboard.writeText(loadName).then(() => setIsCopied(true))}
       >
         <StyledText as="span" desktopStyle="bodyDefaultRegular">
-          {loadName}
+          {shortenName(loadName)}
         </StyledText>
         <span {...targetProps}>
           <Icon name="copy-text" size="0.75rem" />

@@ -11,6 +11,7 @@ import {
 } from '#core/analytics/event-names.ts';
 import { useTrackEvent } from '#core/analytics/useTrackEvent.ts';
 import { QM2_ROBOT_TYPE, type RobotType } from '#definitions/constants.ts';
+import { shortenName } from '#definitions/shorten-name.ts';
 import { formatText } from '#renderer/localization/formats.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import type { AnalysisStatus } from '../analysis-status.ts';
@@ -56,7 +57,7 @@ export function ProtocolDetailsHeader({
     `${formatText(t('date_added'), 'titleCase')}:  ${formatShortTime(modified)}`,
     `${formatText(t('last_analyzed'), 'titleCase')}:  ${analysedAt ? formatShortTime(analysedAt) : t('shared:no_data')}`,
     describeCreationMethod(mostRecentAnalysis, t),
-    `${formatText(t('author'), 'titleCase')}: ${author || t('shared:no_data')}`,
+    `${formatText(t('author'), 'titleCase')}: ${shortenName(author ?? '') || t('shared:no_data')}`,
   ];
 
   function visualize(): void {

@@ -80,3 +80,8 @@ test('a protocol whose author wrote no text for its name goes by that of its fil
   renderCard({ metadata: { protocolName: { en: 'Assay' } } });
   expect(screen.getByRole('heading', { name: 'assay.py' })).toBeTruthy();
 });
+
+test('a name without end leaves the page usable', () => {
+  renderCard({ metadata: { protocolName: 'x'.repeat(1_000_000) } });
+  expect(document.body.textContent.length).toBeLessThan(2000);
+});
