@@ -1,8 +1,9 @@
 import { type ReactElement, Suspense, useState } from 'react';
-import { Navigate, Route, Routes } from 'react-router';
+import { Navigate, Route, Routes, useLocation } from 'react-router';
 import { DocumentationRequiredModalContext } from '#core/access/documentation-dialogs.ts';
 import { InsufficientPermissionsToasts } from '#core/access/permissions.ts';
 import { useAccessTokenRefresh } from '#core/access/token-refresh.ts';
+import { useReportError } from '#core/analytics/crash-reports.ts';
 import { Alerts } from '#core/frame/Alerts.tsx';
 import { ErrorBoundary } from '#core/frame/ErrorBoundary.tsx';
 import { EmergencyStopContext } from '#core/frame/emergency-stop-context.ts';
@@ -19,7 +20,7 @@ import { useRestartStatusWatcher } from '../devices/restart-watcher.ts';
 import { RobotUpdateProvider } from '../robot-settings/update/RobotUpdateProvider.tsx';
 import { DESKTOP_ROUTES } from '../routes.tsx';
 import styles from './DesktopApp.module.css';
-import { DesktopAppFallback } from './DesktopAppFallback.tsx';
+import { DesktopAppFallback, PageFallback } from './DesktopAppFallback.tsx';
 import { RobotControlTakeover } from './RobotControlTakeover.tsx';
 
 /** The main window: the navigation bar, and beside it the page of the current path. */
@@ -57,7 +58,9 @@ export function DesktopApp(): ReactElement {
   );
 }
 
+/** Any device on the network can call itself a robot. Where its answers make no sense, all other pages stay. */
 function Pages(): ReactElement {
+  const { pathname } = useLocation();
   return (
     // Out here, so that the page before stays until the code of the next one is there.
     <Suspense>
@@ -67,15 +70,24 @@ function Pages(): ReactElement {
             key={path}
             path={path}
             element={
-              <PageFrame path={path}>
-                <Component />
-              </PageFrame>
+              <ErrorBoundary Fallback={PageFallback} resetKey={pathname}>
+                <PageFrame path={path}>
+                  <Component />
+                </PageFrame>
+              </ErrorBoundary>
             }
           />
         ))}
         <Route path="*" element={<Navigate to="/protocols" replace />} />
       </Routes>
-      <RobotControlTakeover />
+      <ErrorBoundary Fallback={Nothing} resetKey={pathname}>
+        <RobotControlTakeover />
+      </ErrorBoundary>
     </Suspense>
   );
+}
+
+function Nothing({ error }: { error: Error }): null {
+  useReportError(error);
+  return null;
 }

@@ -1,4 +1,5 @@
-import { fireEvent, screen } from '@testing-library/react';
+import { fireEvent, render, screen } from '@testing-library/react';
+import type { ReactNode } from 'react';
 import { useLocation } from 'react-router';
 import { afterEach, expect, test, vi } from 'vitest';
 import { ErrorBoundary } from '#core/frame/ErrorBoundary.tsx';
@@ -39,4 +40,17 @@ test('a page that fails leaves one way on: to load the window anew, at its start
     payload: { message: 'No such labware' },
     meta: { shell: true },
   });
+});
+
+test('another page gets another try', () => {
+  vi.spyOn(console, 'error').mockReturnValue();
+  const page = (path: string, Page: () => ReactNode) => (
+    <ErrorBoundary Fallback={() => 'failed'} resetKey={path}>
+      <Page />
+    </ErrorBoundary>
+  );
+  const { container, rerender } = render(page('/devices/odd', BrokenPage));
+  expect(container.textContent).toBe('failed');
+  rerender(page('/devices', () => 'sound'));
+  expect(container.textContent).toBe('sound');
 });
