@@ -1,5 +1,6 @@
 import { act, waitFor } from '@testing-library/react';
-import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
+import type { Action } from '#contract/action.ts';
 import type { NotifyResponseData, NotifyTopic } from '#contract/notify.ts';
 import { deliverNotification, notifyCallbacks } from '#core/bridge/notify.ts';
 import { createWindowStore } from '#core/store/create-window-store.ts';
@@ -23,11 +24,10 @@ beforeEach(() => {
   });
   store = createWindowStore();
   subscriptions = [];
-  vi.spyOn(store, 'dispatch').mockImplementation(action => {
-    subscriptions.push(action.payload);
-    return action;
-  });
+  const send = (_channel: string, { payload }: Action) => subscriptions.push(payload);
+  vi.stubGlobal('APP_SHELL_REMOTE', { ipc: { send } });
 });
+afterEach(() => void vi.unstubAllGlobals());
 
 const notify = (topic: NotifyTopic, message: NotifyResponseData, hostname = robot.host.hostname) =>
   act(async () => deliverNotification(hostname, topic, message));

@@ -6,9 +6,9 @@ import { ANALYTICS_NOTIFICATION_PORT_BLOCK_ERROR } from '../analytics/event-name
 import { useTrackEvent } from '../analytics/useTrackEvent.ts';
 import type { HostOverride } from '../api/host.ts';
 import { useApiHostWith } from '../api/host-context.ts';
+import { sendToMainProcess } from '../bridge/dispatch.ts';
 import { registerNotifyCallback } from '../bridge/notify.ts';
 import { useFeatureFlag } from '../selectors/feature-flags.ts';
-import { useAppDispatch } from '../store/hooks.ts';
 import { type RobotQueryHook, type RobotQueryOptions, splitArguments } from './robot-query.ts';
 
 /** How often data is read again whose caller named no interval, where the robot's notices don't come through. */
@@ -54,7 +54,6 @@ export function useNotifyTopicOptions<Data>({
   queryOptionsNotify: RobotQueryOptions<Data>;
   refetch: number;
 } {
-  const dispatch = useAppDispatch();
   const trackEvent = useTrackEvent();
   const hostname = useApiHostWith(hostOverride)?.hostname ?? null;
   const isPollingForced = useFeatureFlag('forceHttpPolling');
@@ -85,10 +84,11 @@ export function useNotifyTopicOptions<Data>({
       callback: (message: NotifyResponseData) => onNotice(message),
     };
     registerNotifyCallback(registration);
-    dispatch(notifySubscribeAction(hostname, topic));
+    // Not by way of the window's store, which would ask every component of the page whether this changes it.
+    sendToMainProcess(notifySubscribeAction(hostname, topic));
     setRefetch(count => count + 1);
     return () => void registerNotifyCallback({ ...registration, isDismounting: true });
-  }, [isNotified, hostname, topic, dispatch]);
+  }, [isNotified, hostname, topic]);
 
   const { refetchInterval = isReadOnce ? false : FALLBACK_POLL_MS } = options;
   return {
