@@ -10,6 +10,7 @@ afterEach(cleanup);
 // There is no layout, so nothing comes into sight and nothing scrolls.
 globalThis.IntersectionObserver ??= class {
   observe(): void {}
+  unobserve(): void {}
   disconnect(): void {}
 } as unknown as typeof IntersectionObserver;
 if (typeof Element !== 'undefined') {

@@ -161,7 +161,7 @@ async function startRobots(): Promise<SimulatedRobot[]> {
   const details = past!.describe();
   const history = Array.from({ length: RUNS }, (_, index) => ({
     ...past!,
-    describe: () => ({ ...details, id: `run-${index}` }),
+    describe: () => ({ ...details, id: `run-${index}`, runTimeParameters: [] }),
   }));
   robot.runs.list = () => history;
   return robots;

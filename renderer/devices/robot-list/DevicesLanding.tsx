@@ -3,6 +3,7 @@ import { ExternalLink } from '#components/buttons/ExternalLink.tsx';
 import { PrimaryButton } from '#components/buttons/PrimaryButton.tsx';
 import { InputField } from '#components/forms/InputField.tsx';
 import { Icon } from '#components/icons/Icon.tsx';
+import { InSight } from '#components/lists/InSight.tsx';
 import { Divider } from '#components/primitives/Divider.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
 import { COLORS } from '#components/styles/tokens.ts';
@@ -23,6 +24,8 @@ import { RobotCard } from './RobotCard.tsx';
 import { getGroup, type RobotGroup, useSteadyGroups } from './useSteadyGroups.ts';
 
 const AVAILABLE_GROUPS: readonly RobotGroup[] = ['connectable', 'healthy'];
+
+const USUAL_CARD_HEIGHT = 128;
 
 /** The page with all robots that the application has ever found. */
 export function DevicesLanding(): ReactElement {
@@ -66,7 +69,9 @@ export function DevicesLanding(): ReactElement {
             {[...connectable, ...showGroup('healthy')].map(robot => (
               <ApiHostProvider key={robot.name} robotName={robot.name}>
                 {connectable.includes(robot) && <RobotCertRotator />}
-                <RobotCard robot={robot} isLost={!AVAILABLE_GROUPS.includes(getGroup(robot))} />
+                <InSight usualHeight={USUAL_CARD_HEIGHT}>
+                  <RobotCard robot={robot} isLost={!AVAILABLE_GROUPS.includes(getGroup(robot))} />
+                </InSight>
               </ApiHostProvider>
             ))}
           </CollapsibleSection>

@@ -49,7 +49,7 @@ export function HistoricalProtocolRun({
   }
 
   return (
-    <li className={clsx(styles.run, run.status === 'running' && styles.running)}>
+    <div className={clsx(styles.run, run.status === 'running' && styles.running)}>
       <div className={styles.columns}>
         <div>
           <Tag type="default" text={formatTimestamp(run.createdAt)} shrinkToContent />
@@ -87,7 +87,7 @@ export function HistoricalProtocolRun({
           />,
           getModalPortalEl(),
         )}
-    </li>
+    </div>
   );
 }
 

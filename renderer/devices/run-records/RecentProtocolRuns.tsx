@@ -2,6 +2,7 @@ import { type ReactElement, useState } from 'react';
 import { createPortal } from 'react-dom';
 import { BasicButton } from '#components/buttons/BasicButton.tsx';
 import { InfoScreen } from '#components/lists/InfoScreen.tsx';
+import { InSight } from '#components/lists/InSight.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
 import type { ProtocolResource, RobotRun } from '#contract/robot-api/runs.ts';
 import { useDocumentationState } from '#core/access/useDocumentationState.ts';
@@ -25,6 +26,8 @@ import { HistoricalProtocolRun } from './HistoricalProtocolRun.tsx';
 import styles from './RecentProtocolRuns.module.css';
 import { isLeftUnsaved, useDownloadRunRecords } from './run-record-downloads.ts';
 import { useDeleteRuns } from './useDeleteRuns.ts';
+
+const USUAL_ROW_HEIGHT = 46;
 
 const NO_RUNS: readonly RobotRun[] = [];
 
@@ -94,14 +97,15 @@ export function RecentProtocolRuns({ robotName }: { robotName: string }): ReactE
           </div>
           <ul className={styles.runs}>
             {newestFirst.map(run => (
-              <HistoricalProtocolRun
-                key={run.id}
-                run={run}
-                protocolName={nameOf(run) ?? t('shared:loading')}
-                robotName={robotName}
-                robotIsBusy={robotIsBusy}
-                isDeleting={deletingIds.has(run.id)}
-              />
+              <InSight key={run.id} as="li" usualHeight={USUAL_ROW_HEIGHT}>
+                <HistoricalProtocolRun
+                  run={run}
+                  protocolName={nameOf(run) ?? t('shared:loading')}
+                  robotName={robotName}
+                  robotIsBusy={robotIsBusy}
+                  isDeleting={deletingIds.has(run.id)}
+                />
+              </InSight>
             ))}
           </ul>
         </>
