@@ -54,10 +54,10 @@ export function ProtocolDetailsHeader({
   const { description = '', author } = getMetadata(mostRecentAnalysis);
   const analysedAt = mostRecentAnalysis?.createdAt;
   const tags = [
-    `${formatText(t('date_added'), 'titleCase')}:  ${formatShortTime(modified)}`,
-    `${formatText(t('last_analyzed'), 'titleCase')}:  ${analysedAt ? formatShortTime(analysedAt) : t('shared:no_data')}`,
+    `${formatText(t('date_added'), 'capitalize')}:  ${formatShortTime(modified)}`,
+    `${formatText(t('last_analyzed'), 'capitalize')}:  ${analysedAt ? formatShortTime(analysedAt) : t('shared:no_data')}`,
     describeCreationMethod(mostRecentAnalysis, t),
-    `${formatText(t('author'), 'titleCase')}: ${shortenName(author ?? '') || t('shared:no_data')}`,
+    `${formatText(t('author'), 'capitalize')}: ${shortenName(author ?? '') || t('shared:no_data')}`,
   ];
 
   function visualize(): void {

@@ -159,7 +159,7 @@ function SelectSsid({ networks, value, isRobotBusy, onChoose }: SelectSsidProps)
         return (
           <NetworkLabel
             name={network.ssid}
-            isChecked={network.active && context === 'menu'}
+            isChecked={context === 'menu' ? network.active : undefined}
             icons={[
               ...(network.securityType === SECURITY_NONE ? [] : ['lock' as const]),
               getSignalIcon(network),
@@ -173,16 +173,19 @@ function SelectSsid({ networks, value, isRobotBusy, onChoose }: SelectSsidProps)
 
 function NetworkLabel({
   name,
-  isChecked = false,
+  isChecked,
   icons = [],
 }: {
   name: string;
+  /** Only where networks are listed, one below the other. */
   isChecked?: boolean;
   icons?: readonly IconName[];
 }): ReactElement {
   return (
     <span className={styles.network_option}>
-      <span className={styles.check_space}>{isChecked && <Icon name="check" size="1rem" />}</span>
+      {isChecked !== undefined && (
+        <span className={styles.check_space}>{isChecked && <Icon name="check" size="1rem" />}</span>
+      )}
       <span className={styles.network_name}>{name}</span>
       {icons.map(icon => (
         <Icon key={icon} name={icon} size="1rem" />

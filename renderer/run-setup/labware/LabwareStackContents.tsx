@@ -28,6 +28,7 @@ export function LabwareStackContents({
         <RadioButton
           key={labware.labwareId}
           radioButtonType="small"
+          largeDesktopBorderRadius
           buttonLabel={labware.displayName}
           maxLines={2}
           buttonValue={labware.labwareId}

@@ -164,7 +164,7 @@ function GalleryItemErrorModal({
             onClick={() => void downloadRunLog()}
           >
             <Icon name="download" size="1rem" />
-            {formatText(t('download_run_log'), 'titleCase')}
+            {formatText(t('download_run_log'), 'capitalize')}
           </Btn>
           <PrimaryButton type="button" onClick={onClose}>
             {formatText(t('shared:close'), 'capitalize')}

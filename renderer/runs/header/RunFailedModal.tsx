@@ -44,7 +44,7 @@ export function RunFailedModal({
         <div className={styles.footer}>
           <Btn className={styles.log_link} disabled={isRunLogLoading} onClick={() => void downloadRunLog()}>
             <Icon name="download" size="1rem" />
-            {formatText(t('download_run_log'), 'titleCase')}
+            {formatText(t('download_run_log'), 'capitalize')}
           </Btn>
           <PrimaryButton onClick={onClose}>{formatText(t('shared:close'), 'capitalize')}</PrimaryButton>
         </div>

@@ -135,6 +135,7 @@ function ChooseDeckLocation(): ReactElement {
           selectedLocation={{ slotName }}
           setSelectedLocation={location => setChosen(location.slotName)}
           availableSlotNames={slots}
+          showTooltipOnDisabled
         />
       }
       back={goBack}

@@ -9,7 +9,6 @@ import { useAttachedPipettes } from '#core/robots/useAttachedPipettes.ts';
 import { getIsOnDevice } from '#core/selectors/config.ts';
 import { useAppSelector } from '#core/store/hooks.ts';
 import { EIGHT_CHANNEL, NINETY_SIX_CHANNEL, SINGLE_AND_8_CHANNEL_MOUNT } from '#definitions/constants.ts';
-import { formatText } from '#renderer/localization/formats.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { ModalContentOneColSimpleButtons } from '#renderer/runs/interventions/kit/ModalContentOneColSimpleButtons.tsx';
 import { SimpleWizardInProgressBody } from '../frame/SimpleWizardBody.tsx';
@@ -51,7 +50,7 @@ export function ChoosePipette(props: ChoosePipetteProps): ReactElement {
   }
   return (
     <WizardFrame
-      title={formatText(t('attach_pipette', { mount: t(mount) }), 'sentenceCase')}
+      title={t('attach_pipette', { mount: t(mount) })}
       currentStep={0}
       totalSteps={3}
       onExit={confirm}

@@ -1,5 +1,4 @@
 import { NINETY_SIX_CHANNEL } from '#definitions/constants.ts';
-import { formatText } from '#renderer/localization/formats.ts';
 import type { Translate } from '#renderer/localization/keys.ts';
 import {
   type AttachedPipettes,
@@ -27,24 +26,22 @@ export function getPipetteWizardTitle(
   const { left, right } = attachedPipettes;
   const attached = attachedPipettes[mount];
   const mountName = t(mount);
-  const titled = (text: string) => formatText(text, 'sentenceCase');
   const isGantryEmpty = !left && !right;
 
   if (pipetteInfo) {
     const needed = pipetteInfo.find(pipette => pipette.mount === mount);
-    const capitalised = formatText(mountName, 'capitalize');
     if (needed && needed.pipetteName === attached?.instrumentName) {
-      return titled(t('calibrate_pipette', { mount: mountName }));
+      return t('calibrate_pipette', { mount: mountName });
     }
     if (left?.data.channels === 96 && !is96ChannelName(needed?.pipetteName)) {
-      return t('detach_96_attach_mount', { mount: capitalised });
+      return t('detach_96_attach_mount', { mount: mountName });
     }
     if (is96ChannelName(pipetteInfo.find(pipette => pipette.mount === 'left')?.pipetteName)) {
       if (isGantryEmpty) return t('attach_96_channel');
       if (left && right) return t('detach_pipettes_attach_96');
-      return t('detach_mount_attach_96', { mount: formatText(t(left ? 'left' : 'right'), 'capitalize') });
+      return t('detach_mount_attach_96', { mount: t(left ? 'left' : 'right') });
     }
-    return titled(t(attached ? 'replace_pipette' : 'attach_pipette', { mount: mountName }));
+    return t(attached ? 'replace_pipette' : 'attach_pipette', { mount: mountName });
   }
 
   const is96Channel = selectedPipette === NINETY_SIX_CHANNEL;
@@ -52,14 +49,14 @@ export function getPipetteWizardTitle(
     case 'CALIBRATE': {
       if (is96Channel) return t('calibrate_96_channel');
       const isCalibrated = attached?.data.calibratedOffset?.last_modified != null;
-      return titled(t(isCalibrated ? 'recalibrate_pipette' : 'calibrate_pipette', { mount: mountName }));
+      return t(isCalibrated ? 'recalibrate_pipette' : 'calibrate_pipette', { mount: mountName });
     }
     case 'ATTACH':
-      if (!is96Channel) return titled(t('attach_pipette', { mount: mountName }));
+      if (!is96Channel) return t('attach_pipette', { mount: mountName });
       return isGantryEmpty
         ? t('attach_96_channel')
         : t('attach_96_channel_plus_detach', { pipetteName: (left ?? right)!.displayName });
     case 'DETACH':
-      return is96Channel ? t('detach_96_channel') : titled(t('detach_pipette', { mount: mountName }));
+      return is96Channel ? t('detach_96_channel') : t('detach_pipette', { mount: mountName });
   }
 }
