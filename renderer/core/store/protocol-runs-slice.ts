@@ -6,7 +6,7 @@ import {
   type PositionCheckAction,
   positionCheckReducer,
 } from './position-check/reducer.ts';
-import type { LPCState } from './position-check/state.ts';
+import type { LPCState, LPCStateAtRest } from './position-check/state.ts';
 
 export const ROBOT_CALIBRATION_STEP_KEY = 'robot_calibration_step';
 export const MODULE_SETUP_STEP_KEY = 'module_setup_step';
@@ -47,8 +47,16 @@ export type RunSetupState = Record<SetupStepKey, RunSetupStepState> & {
   [CAMERA_SETUP_STEP_KEY]: RunCameraStepState;
 };
 
+interface ProtocolRunState {
+  setup?: RunSetupState;
+  /** While a page of the run shows. It holds the whole protocol. */
+  lpc?: LPCState;
+  /** What is left of it for whoever comes back to the page before the run has ended. */
+  lpcAtRest?: LPCStateAtRest;
+}
+
 /** Run id → what the user has chosen for the run in this window. */
-export type ProtocolRunsState = Partial<Record<string, { setup?: RunSetupState; lpc?: LPCState }>>;
+export type ProtocolRunsState = Partial<Record<string, ProtocolRunState>>;
 
 type StepFlags = Partial<Record<SetupStepKey, boolean | null>>;
 
@@ -95,6 +103,17 @@ const protocolRunsSlice = createSlice({
       setCameraUse,
     ),
     updateCameraUsageSettings: create.reducer<{ runId: string } & RunCameraUse>(setCameraUse),
+    /** Windows stay open for weeks, and robots run one protocol after another. */
+    leavePositionCheck: create.preparedReducer(
+      (runId: string, hasEnded: boolean) => ({ payload: { runId, hasEnded } }),
+      (runs, { payload: { runId, hasEnded } }) => {
+        const run = runs[runId];
+        if (run?.lpc === undefined) return;
+        const { protocolData: _protocol, labwareDefs: _definitions, ...atRest } = run.lpc;
+        delete run.lpc;
+        if (!hasEnded) run.lpcAtRest = atRest;
+      },
+    ),
     updateCameraSpecificSettings: create.preparedReducer(
       (runId: string, cameraId: string, cameraImageSettings: CameraImageSettings) => ({
         payload: { runId, cameraId, cameraImageSettings },
@@ -135,7 +154,7 @@ export function protocolRunsReducer(
   const { runId } = action.payload;
   const run = runs[runId];
   const lpc = positionCheckReducer(run?.lpc, action);
-  return lpc === run?.lpc ? runs : { ...runs, [runId]: { ...run, lpc } };
+  return lpc === run?.lpc ? runs : { ...runs, [runId]: { setup: run?.setup, lpc } };
 }
 
 export const {
@@ -146,4 +165,5 @@ export const {
   updateCameraStreamEnablement,
   updateCameraUsageSettings,
   updateCameraSpecificSettings,
+  leavePositionCheck,
 } = protocolRunsSlice.actions;

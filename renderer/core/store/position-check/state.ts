@@ -159,6 +159,9 @@ export interface LPCState {
   ui: { showDefaultOffsetInfoBanner: boolean; showSnackbar: OffsetSnackbarStatus | null };
 }
 
+/** Without what the robot can tell again. */
+export type LPCStateAtRest = Omit<LPCState, 'protocolData' | 'labwareDefs'>;
+
 export const INITIAL_LPC_STEPS: LPCStepsState = {
   currentStepIndex: 0,
   totalStepCount: LPC_STEPS.length,

@@ -2,8 +2,11 @@ import { act, waitFor } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import type { StoredLabwareOffset } from '#contract/robot-api/runs.ts';
 import { QUIET_DOCUMENTATION_STATE } from '#core/data/documentation-state.ts';
+import { createWindowStore } from '#core/store/create-window-store.ts';
+import { appliedOffsetsToRun } from '#core/store/position-check/reducer.ts';
 import { buildAnalysis, builtInLabware, loadLabware, onSlot } from '#definitions/protocol/fixtures/build.ts';
 import { createFakeRobot, refuse, renderHookWithRobot } from '#renderer/testing/fake-robot.tsx';
+import { selectAreOffsetsApplied } from '../selectors.ts';
 import { useApplyLPCOffsetsToRun } from './useApplyLPCOffsetsToRun.ts';
 import { useLPCLauncher } from './useLPCLauncher.ts';
 
@@ -39,15 +42,17 @@ function createRobot() {
   });
 }
 
-function renderLauncher(robot: ReturnType<typeof createRobot>) {
+function openPage(robot: ReturnType<typeof createRobot>, store = createWindowStore()) {
   return renderHookWithRobot(
     () => ({
       ...useLPCLauncher({ runId: 'r', robotType: 'RU-3 Voziredu', protocolName: 'Plates' }),
       ...useApplyLPCOffsetsToRun('r', QUIET_DOCUMENTATION_STATE),
     }),
-    { robot },
-  ).result;
+    { robot, store },
+  );
 }
+
+const renderLauncher = (robot: ReturnType<typeof createRobot>) => openPage(robot).result;
 
 const writesOf = (robot: ReturnType<typeof createRobot>) =>
   robot.calls().filter(call => !call.startsWith('GET') && !call.endsWith('searches'));
@@ -107,4 +112,18 @@ test('two clicks give a run its offsets once', async () => {
       vector: stored.vector,
     },
   });
+});
+
+test('a protocol leaves the memory with the page of its run; that its offsets were applied is still known', async () => {
+  const robot = createRobot();
+  const store = createWindowStore();
+  const page = openPage(robot, store);
+  await waitFor(() => expect(page.result.current.isZevoLPCInitializing).toBe(false));
+  act(() => void store.dispatch(appliedOffsetsToRun('r')));
+  page.unmount();
+  expect(JSON.stringify(store.getState())).not.toContain(plate.metadata.displayCategory);
+
+  const pageAgain = openPage(robot, store);
+  await waitFor(() => expect(pageAgain.result.current.isZevoLPCInitializing).toBe(false));
+  expect(selectAreOffsetsApplied(store.getState(), 'r')).toBe(true);
 });

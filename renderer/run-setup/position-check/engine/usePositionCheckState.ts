@@ -8,6 +8,7 @@ import {
   useNotifyDeckConfigurationQuery,
 } from '#core/data/notified-queries.ts';
 import type { Id } from '#core/data/robot-query.ts';
+import { isRunTerminal } from '#core/data/run-status.ts';
 import { useUpdateClientDataMutation } from '#core/data/system-writes.ts';
 import { useAppDispatch, useAppSelector } from '#core/store/hooks.ts';
 import {
@@ -18,6 +19,7 @@ import {
   updateLPCLabware,
 } from '#core/store/position-check/reducer.ts';
 import { INITIAL_LPC_STEPS, isSame } from '#core/store/position-check/state.ts';
+import { leavePositionCheck } from '#core/store/protocol-runs-slice.ts';
 import type { LabwareDefinition } from '#definitions/labware/types.ts';
 import type { CompletedProtocolAnalysis } from '#definitions/protocol/types.ts';
 import { getPrimaryPipetteId } from '../labware-locations.ts';
@@ -52,8 +54,20 @@ export function usePositionCheckState(input: PositionCheckStateInput): void {
   const { data: runs, isFetchedAfterMount: areRunsFresh } = useNotifyAllRunsQuery({}, { enabled: isZevo });
   const isMeasuring = input.maintenanceRunId !== null;
 
+  const atRest = useAppSelector(store => store.protocolRuns[runId ?? '']?.lpcAtRest ?? null);
   useEffect(() => {
-    if (!isZevo || !runId || state !== null || storedOffsets === null || !areOffsetsFresh) return;
+    if (!runId || state !== null || atRest === null || protocolData === null) return;
+    dispatch(updateLPC(runId, { ...atRest, protocolData, labwareDefs }));
+  }, [dispatch, runId, state, atRest, protocolData, labwareDefs]);
+
+  const leave = useEffectEvent(() => {
+    if (runId) dispatch(leavePositionCheck(runId, run !== null && isRunTerminal(run.status)));
+  });
+  useEffect(() => () => leave(), []);
+
+  useEffect(() => {
+    if (!isZevo || !runId || state !== null || atRest !== null) return;
+    if (storedOffsets === null || !areOffsetsFresh) return;
     if (run === null || protocolName === null || protocolData === null || deckConfig === null) return;
     const initial = {
       protocolName,
@@ -76,6 +90,7 @@ export function usePositionCheckState(input: PositionCheckStateInput): void {
     isZevo,
     runId,
     state,
+    atRest,
     run,
     protocolName,
     protocolData,
