@@ -26,6 +26,8 @@ export const REQUESTS = {
   installEncryptedCertificate: 'robot-cert:install-encrypted',
   installPlaintextCertificate: 'robot-cert:install-plaintext',
   uploadRobotUpdate: 'robot-update:upload',
+  /** What is wrong with a labware definition, as a list of texts. */
+  findLabwareFaults: 'labware:find-faults',
   getStepDetailData: 'get-step-detail-data',
   isStepDetailViewerOpen: 'is-step-detail-viewer-open',
   /** Served only by the host program on a robot's own touchscreen. */

@@ -1,6 +1,6 @@
 import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, utimesSync, writeFileSync } from 'node:fs';
 import { basename, join } from 'node:path';
-import { app, BrowserWindow, dialog } from 'electron';
+import { app, BrowserWindow, dialog, ipcMain } from 'electron';
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { Action } from '#contract/action.ts';
 import type { ActionHandler, BridgeAction } from '#contract/actions/all.ts';
@@ -16,6 +16,7 @@ import type { CheckedLabwareFile, DuplicateLabwareFile } from '#contract/labware
 import { getAllDefinitions } from '#definitions/labware/registry.ts';
 import { registerConfig } from '../config/register.ts';
 import { setStoredValue } from '../config/store.ts';
+import type { ipcMain as TestIpcMain } from '../testing/electron.ts';
 import { getValidLabwareFilePaths } from './custom-labware.ts';
 import { registerLabware } from './register.ts';
 
@@ -165,4 +166,11 @@ test('a chosen folder is listed, and one that is gone is told, not made anew', a
     meta: { source: 'poll' },
   });
   expect(existsSync(chosen)).toBe(false);
+});
+
+test('the labware builder hears what is wrong with a file', async () => {
+  const ask = (data: unknown) =>
+    (ipcMain as unknown as typeof TestIpcMain).request('labware:find-faults', data);
+  expect(await ask(plate)).toEqual([]);
+  expect(await ask({ ...plate, wells: 5 })).toEqual([expect.stringMatching(/wells.*must be object/)]);
 });

@@ -1,8 +1,9 @@
-import { app, type BrowserWindow } from 'electron';
+import { app, type BrowserWindow, ipcMain } from 'electron';
 import type { Dispatch } from '#contract/action.ts';
 import type { ActionHandler } from '#contract/actions/all.ts';
 import { updateConfigValue } from '#contract/actions/config.ts';
 import { addCustomLabwareFailure } from '#contract/actions/labware.ts';
+import { REQUESTS } from '#contract/channels.ts';
 import { LABWARE_DIRECTORY_CONFIG_PATH } from '#contract/config.ts';
 import { CHANGE_DIRECTORY } from '#contract/labware-files.ts';
 import { INITIAL, POLL } from '#contract/protocols.ts';
@@ -18,12 +19,15 @@ import {
   fetchAndValidateCustomLabware,
   overwriteLabware,
 } from './custom-labware.ts';
+import { findLabwareFaults } from './schema-check.ts';
 
 /** Lists the user's own labware definitions for the main window, and changes them for it. */
 export function registerLabware(dispatch: Dispatch, mainWindow: BrowserWindow): ActionHandler {
   handleConfigChange(LABWARE_DIRECTORY_CONFIG_PATH, () => {
     void fetchAndValidateCustomLabware(dispatch, CHANGE_DIRECTORY);
   });
+
+  ipcMain.handle(REQUESTS.findLabwareFaults, (_event, data: unknown) => findLabwareFaults(data));
 
   return action => {
     switch (action.type) {

@@ -19,6 +19,14 @@ export function isValidSchema3(data: unknown): boolean {
   return validator.validate(labwareSchemaV3, data) === true;
 }
 
+/** What about some data is no labware definition of the form that the labware builder writes. */
+export function findLabwareFaults(data: unknown): string[] {
+  if (isValidSchema2(data)) return [];
+  return (validator.errors ?? []).map(
+    ({ schemaPath, message, params }) => `${schemaPath}: ${message}. (${JSON.stringify(params)})`,
+  );
+}
+
 /** The data itself when it is a labware definition. Definitions of the oldest form have no version. */
 export function validateLabwareDefinition(data: unknown): LabwareDefinition | null {
   const version = safeGetSchemaVersion(data);

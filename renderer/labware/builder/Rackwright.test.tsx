@@ -34,6 +34,7 @@ function asFile(text: string): File {
 }
 
 test('a file is opened, led past what need not be asked, and saved as it was', async () => {
+  vi.stubGlobal('APP_SHELL_REMOTE', { ipc: { invoke: async () => [], send: () => undefined } });
   const save = vi.fn<(text: string) => void>();
   const goBack = vi.fn();
   renderWithRobot(<Rackwright save={save} isSaving={false} goBack={goBack} />);

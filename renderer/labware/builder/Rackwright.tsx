@@ -160,7 +160,7 @@ export function Rackwright({ save, isSaving, goBack }: RackwrightProps): ReactEl
 
 async function readFile(file: File): Promise<ImportResult> {
   try {
-    return readLabwareFile(file.name, await file.text(), getBuiltInAdapters());
+    return await readLabwareFile(file.name, await file.text(), getBuiltInAdapters());
   } catch (error) {
     // A folder with such a name, or a file that may not be opened.
     return { error: { key: 'INVALID_JSON_FILE', messages: [(error as Error).message] } };

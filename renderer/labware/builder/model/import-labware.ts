@@ -1,7 +1,7 @@
-import { Ajv, type ValidateFunction } from 'ajv';
+import { REQUESTS } from '#contract/channels.ts';
+import { appShellRemote } from '#core/bridge/remote.ts';
 import { writeNumber } from '#core/helpers/numeric-input.ts';
 import { MODULE_MODELS, type ModuleModel } from '#definitions/constants.ts';
-import { labwareSchemaV2 } from '#definitions/labware/schema-v2.ts';
 import type { LabwareDefinition2 } from '#definitions/labware/types.ts';
 import { getWellGroupSummaries } from '#definitions/labware/well-groups.ts';
 import { getModuleDefinition } from '#definitions/modules/helpers.ts';
@@ -24,28 +24,22 @@ const LABWARE_TYPES: readonly string[] = [
   'tipRack',
 ] satisfies LabwareType[];
 
-let validate: ValidateFunction<LabwareDefinition2> | undefined;
-
 /** Reads a definition file back into the answers that make it. The adapters are the built-in ones. */
-export function readLabwareFile(
+export async function readLabwareFile(
   fileName: string,
   text: string,
   adapters: readonly LabwareDefinition2[],
-): ImportResult {
+): Promise<ImportResult> {
   if (!fileName.endsWith('.json')) return { error: { key: 'INVALID_FILE_TYPE' } };
-  let data: unknown;
+  let data: LabwareDefinition2;
   try {
     data = JSON.parse(text);
   } catch (error) {
     return { error: { key: 'INVALID_JSON_FILE', messages: [(error as Error).message] } };
   }
-  validate ??= new Ajv().compile<LabwareDefinition2>(labwareSchemaV2);
-  if (!validate(data)) {
-    const messages = validate.errors?.map(
-      ({ schemaPath, message, params }) => `${schemaPath}: ${message}. (${JSON.stringify(params)})`,
-    );
-    return { error: { key: 'INVALID_LABWARE_DEF', messages } };
-  }
+  // The main process checks it: the checks are code that is made on the spot, which windows may not run.
+  const messages = (await appShellRemote.ipc.invoke(REQUESTS.findLabwareFaults, data)) as string[];
+  if (messages.length > 0) return { error: { key: 'INVALID_LABWARE_DEF', messages } };
   const fields = labwareDefinitionToFields(data, adapters);
   return fields
     ? { fields, definition: data }

@@ -148,11 +148,14 @@ test.each([
     builtIn('quillmark_10_tuberack_falcon_4x50ml_6x15ml_conical'),
     { key: 'UNSUPPORTED_LABWARE_PROPERTIES' },
   ],
-])('the builder refuses %s with %.20s', (name, text, error) => {
-  expect(readLabwareFile(name, text, [])).toMatchObject({ error });
+])('the builder refuses %s with %.20s', async (name, text, error) => {
+  const faults = text === '{}' ? ['data is required'] : [];
+  vi.stubGlobal('APP_SHELL_REMOTE', { ipc: { invoke: async () => faults } });
+  expect(await readLabwareFile(name, text, [])).toMatchObject({ error });
 });
 
-test('a definition made by the builder comes back as the same answers', () => {
+test('a definition made by the builder comes back as the same answers', async () => {
+  vi.stubGlobal('APP_SHELL_REMOTE', { ipc: { invoke: async () => [] } });
   const loadName = 'quillmark_universal_flat_adapter';
   const adapters = [getAllDefinitions()[`quillmark/${loadName}/1`]!];
   const values: LabwareFields = {
@@ -163,6 +166,6 @@ test('a definition made by the builder comes back as the same answers', () => {
     compatibleModules: { magneticBlockV1: '50' },
   };
   const definition = fieldsToLabwareDefinition(processFields(values)!, adapters);
-  const result = readLabwareFile('a.json', JSON.stringify(definition), adapters);
+  const result = await readLabwareFile('a.json', JSON.stringify(definition), adapters);
   expect(result).toMatchObject({ fields: values });
 });
