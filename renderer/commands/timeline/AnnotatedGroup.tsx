@@ -1,10 +1,11 @@
-import { type ReactElement, useEffect, useRef, useState } from 'react';
+import { type ReactElement, useEffect, useState } from 'react';
 import { Icon } from '#components/icons/Icon.tsx';
 import { StepGroup } from '#components/lists/StepGroup.tsx';
 import { COLORS } from '#components/styles/tokens.ts';
 import { getAnnotatedGroupMaxHeight } from './group-size.ts';
 import { IndividualCommand } from './IndividualCommand.tsx';
 import { ProtocolAnalysisErrorsContent } from './ProtocolAnalysisErrorsContent.tsx';
+import { StepRows, useStepRows } from './StepRows.tsx';
 import styles from './timeline.module.css';
 import { useTimeline } from './timeline-context.ts';
 import type { AnnotatedStepsRow } from './timeline-rows.ts';
@@ -16,8 +17,7 @@ export function AnnotatedGroup({
   commands,
   trailingErrors,
 }: Omit<Extract<AnnotatedStepsRow, { type: 'group' }>, 'type'>): ReactElement {
-  const { currentCommandId, setSelectedCommand, handlePause, listViewportHeight } = useTimeline();
-  const commandsRef = useRef<HTMLDivElement>(null);
+  const { currentCommandId, setSelectedCommand, handlePause } = useTimeline();
   const isActive = commands.some(({ id }) => id === currentCommandId);
   const hasErrors = trailingErrors.length > 0;
 
@@ -41,17 +41,36 @@ export function AnnotatedGroup({
       }
       headerLeading={setSelectedCommand && <PlayGroupButton commands={commands} isActive={isActive} />}
     >
-      <div
-        ref={commandsRef}
-        className={styles.group_commands}
-        style={{ maxHeight: getAnnotatedGroupMaxHeight(listViewportHeight) ?? undefined }}
-      >
-        {commands.map(command => (
-          <IndividualCommand key={command.id} command={command} groupRef={commandsRef} />
-        ))}
-        {hasErrors && <ProtocolAnalysisErrorsContent errors={trailingErrors} />}
-      </div>
+      <GroupCommands commands={commands} trailingErrors={trailingErrors} />
     </StepGroup>
+  );
+}
+
+/** What an open group holds. It scrolls by itself, so that the group's header stays in sight. */
+function GroupCommands({
+  commands,
+  trailingErrors,
+}: Pick<Extract<AnnotatedStepsRow, { type: 'group' }>, 'commands' | 'trailingErrors'>): ReactElement {
+  const { currentCommandId, listViewportHeight } = useTimeline();
+  const [scroller, setScroller] = useState<HTMLElement | null>(null);
+  const position = commands.findIndex(({ id }) => id === currentCommandId);
+  const virtualizer = useStepRows({
+    scroller,
+    count: commands.length,
+    currentRow: position === -1 ? undefined : position,
+    currentCommandId,
+  });
+  return (
+    <div
+      ref={setScroller}
+      className={styles.group_commands}
+      style={{ maxHeight: getAnnotatedGroupMaxHeight(listViewportHeight) ?? undefined }}
+    >
+      <StepRows virtualizer={virtualizer}>
+        {index => <IndividualCommand command={commands[index]!} isInGroup />}
+      </StepRows>
+      {trailingErrors.length > 0 && <ProtocolAnalysisErrorsContent errors={trailingErrors} />}
+    </div>
   );
 }
 

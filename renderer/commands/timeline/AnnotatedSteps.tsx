@@ -1,18 +1,16 @@
-import { useVirtualizer } from '@tanstack/react-virtual';
 import clsx from 'clsx';
 import { type KeyboardEvent, type ReactElement, useEffect, useMemo, useState } from 'react';
 import type { GroupedCommand } from '#core/helpers/grouped-commands.ts';
 import type { ProtocolAnalysis } from '#definitions/protocol/types.ts';
 import { getLoadedLabwareDefinitions } from '../text/command-history.ts';
 import { AnnotatedGroup } from './AnnotatedGroup.tsx';
-import { ANNOTATED_LIST_ROW_HEIGHT } from './group-size.ts';
 import { IndividualCommand } from './IndividualCommand.tsx';
 import {
   ProtocolAnalysisErrorModal,
   ProtocolAnalysisErrorsContent,
   ProtocolAnalysisPastStepsMessage,
 } from './ProtocolAnalysisErrorsContent.tsx';
-import { isClipped } from './scroll-into-view.ts';
+import { StepRows, useStepRows } from './StepRows.tsx';
 import styles from './timeline.module.css';
 import { type SetSelectedCommand, type Timeline, TimelineContext } from './timeline-context.ts';
 import { type AnnotatedStepsRow, getTimelineRows } from './timeline-rows.ts';
@@ -50,25 +48,14 @@ export function AnnotatedSteps({
   );
   const [listElement, setListElement] = useState<HTMLElement | null>(null);
   const [areErrorsShown, setAreErrorsShown] = useState(false);
-  const virtualizer = useVirtualizer({
+  const currentCommandId = steps[currentCommandIndex]?.id ?? null;
+  const virtualizer = useStepRows({
+    scroller: listElement,
     count: rows.length,
-    getScrollElement: () => listElement,
-    estimateSize: () => ANNOTATED_LIST_ROW_HEIGHT,
-    overscan: 3,
-    // The first rows are there at once, before the list's size is known.
-    initialRect: { width: 0, height: window.innerHeight },
+    currentRow: rowIndexByCommandId.get(currentCommandId ?? ''),
+    currentCommandId,
   });
   const { range, scrollRect } = virtualizer;
-
-  const currentCommandId = steps[currentCommandIndex]?.id ?? null;
-  const currentRow = rowIndexByCommandId.get(currentCommandId ?? '');
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the steps of a group share its row
-  useEffect(() => {
-    if (currentRow === undefined || listElement === null) return;
-    const command = listElement.querySelector<HTMLElement>('[aria-current=step]');
-    if (command && !isClipped(listElement, command)) return;
-    virtualizer.scrollToIndex(currentRow, { align: currentRow === rows.length - 1 ? 'end' : 'start' });
-  }, [currentCommandId, currentRow, rows, listElement, virtualizer]);
 
   const isAtBottom = rows.length === 0 || (range !== null && range.endIndex >= rows.length - 1);
   useEffect(() => setIsAtBottom?.(isAtBottom), [isAtBottom, setIsAtBottom]);
@@ -103,21 +90,7 @@ export function AnnotatedSteps({
         className={clsx(styles.list, setSelectedCommand && styles.selectable)}
         onKeyDown={handleKeyDown}
       >
-        <ol className={styles.rows} style={{ height: virtualizer.getTotalSize() }}>
-          {virtualizer.getVirtualItems().map(({ key, index, start }) => (
-            <li
-              key={key}
-              ref={virtualizer.measureElement}
-              data-index={index}
-              className={styles.row}
-              style={{ top: start }}
-              aria-posinset={index + 1}
-              aria-setsize={rows.length}
-            >
-              <RowContent row={rows[index]!} />
-            </li>
-          ))}
-        </ol>
+        <StepRows virtualizer={virtualizer}>{index => <RowContent row={rows[index]!} />}</StepRows>
       </div>
       {areErrorsShown && (
         <ProtocolAnalysisErrorModal errors={errors} onClose={() => setAreErrorsShown(false)} />

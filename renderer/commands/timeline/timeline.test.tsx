@@ -60,6 +60,7 @@ beforeEach(() => {
   vi.useFakeTimers();
   // Only rows in sight are there, and the test's window measures nothing.
   vi.spyOn(HTMLElement.prototype, 'clientHeight', 'get').mockReturnValue(600);
+  vi.spyOn(HTMLElement.prototype, 'offsetHeight', 'get').mockReturnValue(60);
 });
 afterEach(() => {
   vi.useRealTimers();
@@ -96,6 +97,16 @@ test('a group opens for its steps, and plays them until the whole protocol is pl
   rerender(<Timeline isGlobalPlaying />);
   act(() => vi.advanceTimersByTime(5000));
   expect(getCurrent()).toBe('Say a');
+});
+
+test('of a long group only the steps in sight are drawn', () => {
+  const commands = Array.from({ length: 1000 }, (_, index) => makeCommand(`step ${index}`, 'first'));
+  const long = buildAnalysis({ robotType: 'RU-3 Voziredu', commands, commandAnnotations: ANNOTATIONS });
+  render(
+    <AnnotatedSteps analysis={long} groupedCommands={getGroupedCommands(long)} currentCommandIndex={3} />,
+  );
+  expect(getCurrent()).toBe('Say step 3');
+  expect(screen.getAllByText(/^Say step/).length).toBeLessThan(50);
 });
 
 test('steps are selected by pointer and arrow keys', () => {
