@@ -71,7 +71,10 @@ async function startRecovery(answers: FakeAnswers = {}) {
   const view = renderHookWithRobot(() => useErrorRecovery({ ...props, failedCommand }), { robot, store });
   // Until the robot's access rules are known, nothing is sent.
   await act(() => new Promise(resolve => setTimeout(resolve, 50)));
-  return { robot, log, result: view.result, unmount: view.unmount, getEntry: () => entry };
+  const setEntry = (newEntry: unknown) => {
+    entry = newEntry;
+  };
+  return { robot, log, result: view.result, unmount: view.unmount, getEntry: () => entry, setEntry };
 }
 
 test('leads a recovery alone, from homing to the run that goes on', async () => {
@@ -146,12 +149,13 @@ test('ignores an error for good only with the option for which the user chose th
 });
 
 test('lets nothing go on that another computer has taken over', async () => {
-  const { result, log, robot, getEntry } = await startRecovery();
+  const { result, log, robot, getEntry, setEntry } = await startRecovery();
   await act(() => result.current.launch());
   expect(getEntry()).toMatchObject({ userId: 'me' });
   const send = robot.answers['POST /runs/r/commands'] as (request: RequestDescription) => unknown;
+  const theirs = { userId: 'other', intent: 'recovering' };
   robot.answers['POST /runs/r/commands'] = (request: RequestDescription) => {
-    robot.answers[ENTRY] = { data: { userId: 'other', intent: 'recovering' } };
+    setEntry(theirs);
     return send(request);
   };
   act(() => void result.current.routeProps.recoveryCommands.retryStepAndResume());
@@ -159,6 +163,7 @@ test('lets nothing go on that another computer has taken over', async () => {
   await act(() => new Promise(resolve => setTimeout(resolve, 50)));
   expect(result.current.isWizardOpen).toBe(false);
   expect(log).toEqual(['fixit home', 'fixit pickUpTip']);
+  expect(getEntry()).toBe(theirs);
 });
 
 test('gives way to another computer, and takes over from it', async () => {

@@ -45,18 +45,23 @@ export function useRecoveryActiveUser(): RecoveryActiveUser {
   const isLeading = () => isOnShow() && latestIntent.current !== null;
   const isLost = (name: string | null) => (name === null ? hasSeenOwnName.current : name !== ownUserId);
 
+  function rememberIntent(newIntent: RecoveryIntent | null): void {
+    latestIntent.current = newIntent;
+    setOwnIntent(newIntent);
+  }
+
   function changeIntent(newIntent: RecoveryIntent | null): void {
     if (newIntent !== null) updateWithIntent(newIntent);
     else if (latestIntent.current !== null) clearClientData();
-    latestIntent.current = newIntent;
-    setOwnIntent(newIntent);
+    rememberIntent(newIntent);
   }
 
   const checkEntry = useEffectEvent(() => {
     const isOwnName = userId !== null && userId === ownUserId;
     if (ownIntent !== null) {
       if (isOwnName) hasSeenOwnName.current = true;
-      else if (isLost(userId)) changeIntent(null);
+      // The entry is the new leader's: without it they would have to step back as well.
+      else if (isLost(userId)) rememberIntent(null);
     } else if (isOwnName) {
       // Left behind by an application that was closed in the wizard.
       clearClientData();
