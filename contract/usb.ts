@@ -17,6 +17,8 @@ export interface UsbRequestConfig {
   timeout?: number;
   /** The time runs also while it waits for the line. */
   expires?: boolean;
+  /** It waits behind no command of which the answer was lost. */
+  isUrgent?: boolean;
   /** The answer may be as long as a protocol makes it. */
   isDocument?: boolean;
 }

@@ -1,4 +1,5 @@
 import http, { type Agent } from 'node:http';
+import type { AxiosRequestConfig } from 'axios';
 import type { IpcMainInvokeEvent } from 'electron';
 import { ANSWER_TOO_LONG, getLongestAnswer } from '#contract/answer-size.ts';
 import { DEFAULT_HTTP_PORT, QUILLMARK_USB } from '#contract/robot-address.ts';
@@ -10,6 +11,7 @@ import type {
 } from '#contract/usb.ts';
 import { createLogger } from '../log/logger.ts';
 import { getAgentForHost } from './agent.ts';
+import { goFirst, UNLIMITED } from './line-turns.ts';
 
 const log = createLogger('usb');
 
@@ -42,7 +44,7 @@ export async function sendForWindow(
   try {
     // Loaded at the first request, as few computers have a robot on a cable.
     const { default: axios } = await import('axios');
-    const { data, status, statusText } = await axios.request({
+    const request: AxiosRequestConfig = {
       method,
       baseURL: `http://${QUILLMARK_USB}:${DEFAULT_HTTP_PORT}`,
       url,
@@ -50,7 +52,7 @@ export async function sendForWindow(
       headers,
       timeout,
       // Given by hand it has the time begin when the request gets the line.
-      transport: config.expires ? undefined : http,
+      transport: timeout === undefined ? UNLIMITED : config.expires ? undefined : http,
       data: bodyOf(config.data),
       responseType: responseType === 'blob' ? 'arraybuffer' : (responseType as 'json' | undefined),
       httpAgent,
@@ -60,7 +62,9 @@ export async function sendForWindow(
       maxRedirects: 0,
       maxBodyLength: Number.POSITIVE_INFINITY,
       maxContentLength: getLongestAnswer(config),
-    });
+    };
+    const send = () => axios.request(request);
+    const { data, status, statusText } = await (config.isUrgent ? goFirst(send) : send());
     log.silly(`${method} ${url} resolved ok`);
     const isBytes = responseType === 'blob' && Buffer.isBuffer(data);
     return { error: null, data: isBytes ? [...data] : data, status, statusText };

@@ -189,4 +189,10 @@ test('a lost answer holds up the others only for a while, and a press that waits
   expect(await lost).toHaveProperty('error.code', 'ECONNABORTED');
   expect([await stop, await read]).toMatchObject([{ data: 'done' }, { data: 'done' }]);
   expect(received).toEqual(['/lost', '/stop', '/read']);
+
+  // A command may take minutes, but holds up nobody who wants to stop the robot.
+  const commands = [1, 2].map(() => request('/lost', { method: 'POST' }));
+  const urgent = request('/stop', { method: 'POST', timeout: 5000, isUrgent: true });
+  expect(await urgent).toHaveProperty('data', 'done');
+  expect(await Promise.all(commands)).toMatchObject([1, 2].map(() => ({ error: { isAxiosError: true } })));
 });

@@ -50,6 +50,8 @@ export interface RequestDescription {
   timeout?: number;
   /** The time runs also while it still waits for a cable that others use. */
   expires?: boolean;
+  /** Waits behind no command of which a cable has lost the answer. */
+  isUrgent?: boolean;
   /** Has the browser ask anew whether the robot lets itself be written to there, though it knows from before. */
   asksPermission?: boolean;
   /** The answer grows with a protocol, so it may be far longer than others. */

@@ -21,6 +21,8 @@ export interface RequestOptions {
   /** See `RequestDescription`. */
   expires?: boolean;
   /** See `RequestDescription`. */
+  isUrgent?: boolean;
+  /** See `RequestDescription`. */
   asksPermission?: boolean;
   /** See `RequestDescription`. */
   isDocument?: boolean;
@@ -28,7 +30,7 @@ export interface RequestOptions {
   requiresSecureTransport?: boolean;
 }
 
-export type TimeLimit = Pick<RequestOptions, 'timeout' | 'expires'>;
+export type TimeLimit = Pick<RequestOptions, 'timeout' | 'expires' | 'isUrgent'>;
 
 /** For what a robot answers at once. Arriving later, it would take effect behind the user's back. */
 export const NOW_OR_NEVER = { timeout: 10_000, expires: true };
@@ -60,7 +62,7 @@ export async function request<Body>(
 ): Promise<ApiResponse<Body>> {
   if (host === null) throw new Error(`No robot to send ${method} ${path} to`);
   const { queryParams = {}, userNotes, body, requiresSecureTransport = false } = options;
-  const { responseType, timeout, expires, asksPermission, isDocument } = options;
+  const { responseType, timeout, expires, isUrgent, asksPermission, isDocument } = options;
   const isForm = body instanceof URLSearchParams;
   const headers = {
     ...API_VERSION_HEADER,
@@ -83,6 +85,7 @@ export async function request<Body>(
       responseType,
       ...(timeout !== undefined && { timeout }),
       ...(expires && { expires }),
+      ...(isUrgent && { isUrgent }),
       ...(asksPermission && { asksPermission }),
       ...(isDocument && { isDocument }),
     });

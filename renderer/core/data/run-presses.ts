@@ -18,7 +18,7 @@ import { isManualStep } from '../helpers/manual-steps.ts';
  */
 
 /** What ends a movement may come a little later. */
-const STOP_LIMIT = { timeout: 20_000 };
+const STOP_LIMIT = { timeout: 20_000, isUrgent: true };
 
 /** A press without an answer. */
 export class UnansweredPressError extends Error {
