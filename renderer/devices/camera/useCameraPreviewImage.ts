@@ -4,6 +4,7 @@ import { getErrorMessage } from '#core/api/request-error.ts';
 import type { DocumentationState } from '#core/data/documentation-state.ts';
 import { useCreateCapturePreviewImageMutation } from '#core/data/hardware-writes.ts';
 import { useCreateCapturePreviewImageToRunMutation } from '#core/data/run-writes.ts';
+import { useIsOnShow } from '#core/data/useIsOnShow.ts';
 import { createLogger } from '#core/helpers/logger.ts';
 
 const log = createLogger('camera');
@@ -19,6 +20,7 @@ export function useCameraPreviewImage(
 ): { imgPath: string | null; isLoading: boolean; takePhoto: () => Promise<boolean> } {
   const ofRobot = useCreateCapturePreviewImageMutation(documentationState);
   const ofRun = useCreateCapturePreviewImageToRunMutation(documentationState, runId ?? '');
+  const isOnShow = useIsOnShow();
   const [imgPath, setImgPath] = useState<string | null>(null);
 
   // A picture stays in memory until it is let go.
@@ -29,8 +31,10 @@ export function useCameraPreviewImage(
     const capture = runId === null ? ofRobot : ofRun;
     try {
       const photo = await capture.mutateAsync({ settings });
-      if (photo) setImgPath(URL.createObjectURL(photo));
-      return Boolean(photo);
+      // One that comes after its page would never be let go.
+      if (!photo || !isOnShow()) return false;
+      setImgPath(URL.createObjectURL(photo));
+      return true;
     } catch (error) {
       log.error(`Failed to capture preview image: ${getErrorMessage(error)}`);
       return false;

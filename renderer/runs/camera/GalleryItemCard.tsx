@@ -22,7 +22,7 @@ import { formatText } from '#renderer/localization/formats.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import styles from './RunCamera.module.css';
 import { type RunAnalysis, type RunImageGalleryItem, useImageStep } from './run-images.ts';
-import { useImageObjectUrl } from './useImageObjectUrl.ts';
+import { useRobotImage } from './useRobotImage.ts';
 import { useSaveRobotFile } from './useSaveRobotFile.ts';
 
 const SHIMMER_SIZE = '47rem';
@@ -45,7 +45,7 @@ export function GalleryItemCard({
 }: GalleryItemCardProps): ReactElement {
   const { t } = useTranslation(['run_details', 'branded']);
   const dispatch = useAppDispatch();
-  const imageUrl = useImageObjectUrl(item.imageId);
+  const { imageUrl, isGone } = useRobotImage(item.imageId);
   const step = useImageStep(item, runId, robotType, protocolAnalysis);
   const { save, isSaving } = useSaveRobotFile();
   const { reportPhotoAccessUsage } = useCameraAnalytics({ robotType, source: RUN_RECORD_PHOTO_SOURCE });
@@ -55,7 +55,7 @@ export function GalleryItemCard({
   const entries: PopupMenuEntry[] = [
     {
       text: t('download_image'),
-      isDisabled: isSaving,
+      isDisabled: isSaving || isGone,
       onClick: () => {
         reportPhotoAccessUsage({ action: 'download' });
         save(item.filename, `/dataFiles/${item.imageId}/download`);
@@ -71,11 +71,15 @@ export function GalleryItemCard({
     }),
     command: step.currentCommandString,
   });
-  const isLoading = imageUrl === null || step.isLoading;
+  const { isLoading } = step;
   return (
     <tr className={styles.row}>
       <td className={styles.thumbnail}>
-        {isLoading ? (
+        {isGone ? (
+          <StyledText desktopStyle="captionRegular" color={COLORS.grey60}>
+            {t('image_gone')}
+          </StyledText>
+        ) : isLoading || imageUrl === null ? (
           <Skeleton width="100%" height="100%" backgroundSize={SHIMMER_SIZE} />
         ) : (
           <Btn

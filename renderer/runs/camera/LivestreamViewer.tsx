@@ -10,6 +10,7 @@ import { useCurrentRunId } from '#core/data/run-status-hooks.ts';
 import { QM3_ROBOT_TYPE } from '#definitions/constants.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import styles from './CameraViewers.module.css';
+import { useIsVideoStalled } from './useIsVideoStalled.ts';
 import { useLivestreamPlayer } from './useLivestreamPlayer.ts';
 
 const POLL = { refetchInterval: 5000 };
@@ -25,6 +26,7 @@ export function LivestreamViewer(): ReactElement {
   const runStatus = run?.status ?? null;
   const cameraSettings = run?.cameraSettings ?? null;
   const { videoRef, videoError } = useLivestreamPlayer(runStatus, cameraSettings);
+  const isStalled = useIsVideoStalled(videoRef);
   useLiveFeedDurationAnalytics(runId, runStatus, cameraSettings?.liveStreamEnabled ?? false);
 
   const state = getLiveStreamState(runStatus, cameraSettings, videoError);
@@ -34,9 +36,9 @@ export function LivestreamViewer(): ReactElement {
       <video ref={videoRef} hidden={state !== null} autoPlay muted playsInline />
       {state === null && (
         <Chip
-          type="success"
-          text={t('live_video')}
-          iconName="connection-status"
+          type={isStalled ? 'warning' : 'success'}
+          text={t(isStalled ? 'live_video_stopped' : 'live_video')}
+          iconName={isStalled ? 'qm-alert' : 'connection-status'}
           chipSize="small"
           className={styles.live}
         />

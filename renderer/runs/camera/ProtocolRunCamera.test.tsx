@@ -2,7 +2,7 @@ import { screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { newerRobotAnalysis } from '#definitions/protocol/fixtures/newer-robot.ts';
-import { createFakeRobot, renderWithRobot } from '#renderer/testing/fake-robot.tsx';
+import { createFakeRobot, refuse, renderWithRobot } from '#renderer/testing/fake-robot.tsx';
 import { ProtocolRunCamera } from './ProtocolRunCamera.tsx';
 import { getImagesArchiveName } from './run-images.ts';
 
@@ -30,6 +30,9 @@ function renderTab(images: unknown[]) {
     'GET /dataFiles/run/images': { data: images },
     'GET /dataFiles/a/download': new Blob(['a']),
     'GET /dataFiles/b/download': new Blob(['b']),
+    'GET /dataFiles/deleted/download': () => {
+      throw refuse(404);
+    },
     'GET /runs/run/commands/failed': { data: failed },
     'GET /runs/run/commands/unplanned': { data: { ...failed, key: 'unplanned', error: undefined } },
   });
@@ -54,6 +57,13 @@ test('shows each picture with its step, and lets it go with the page', async () 
   unmount();
   expect(URL.createObjectURL).toHaveBeenCalledTimes(2);
   expect(URL.revokeObjectURL).toHaveBeenCalledTimes(2);
+});
+
+test('a picture that the robot has deleted keeps its step and time', async () => {
+  renderTab([{ id: 'deleted', name: 'c.jpeg', createdAt: '2026-03-04T05:06:07', commandId: 'failed' }]);
+  expect(await screen.findByText('No longer on the robot')).toBeDefined();
+  expect(screen.getByText(new RegExp(`^Step 3/${commands.length}: [^?]`))).toBeDefined();
+  expect(screen.getByText('3/4/26 05:06:07')).toBeDefined();
 });
 
 test('says that there are no pictures yet', async () => {

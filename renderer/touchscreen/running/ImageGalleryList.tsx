@@ -14,7 +14,7 @@ import {
   useImageStep,
   useRunImageGalleryItems,
 } from '#renderer/runs/camera/run-images.ts';
-import { useImageObjectUrl } from '#renderer/runs/camera/useImageObjectUrl.ts';
+import { useRobotImage } from '#renderer/runs/camera/useRobotImage.ts';
 import { OddInfoScreen } from '../chrome/OddInfoScreen.tsx';
 import { ProtocolPlayPauseHeader } from './ProtocolPlayPauseHeader.tsx';
 import styles from './running.module.css';
@@ -52,7 +52,7 @@ function GalleryListItem({
   analysis,
 }: RunningRun & { item: RunImageGalleryItem }): ReactElement {
   const { t } = useTranslation('run_details');
-  const imageUrl = useImageObjectUrl(item.imageId);
+  const { imageUrl, isGone } = useRobotImage(item.imageId);
   const { currentCommand, previousCommandString, commandStep, totalSteps, isLoading } = useImageStep(
     item,
     runId,
@@ -61,7 +61,7 @@ function GalleryListItem({
   );
   const [isShown, setIsShown] = useState(false);
 
-  if (imageUrl === null || isLoading) {
+  if ((imageUrl === null && !isGone) || isLoading) {
     return (
       <tr className={styles.image_row}>
         {['time', 'step'].map(cell => (
@@ -90,13 +90,18 @@ function GalleryListItem({
             {previousCommandString}
           </StyledText>
         </div>
-        <SmallButton
-          buttonType="secondary"
-          buttonCategory="rounded"
-          buttonText={t('view_image')}
-          onClick={() => setIsShown(true)}
-        />
+        {imageUrl === null ? (
+          <StyledText oddStyle="bodyTextRegular">{t('image_gone')}</StyledText>
+        ) : (
+          <SmallButton
+            buttonType="secondary"
+            buttonCategory="rounded"
+            buttonText={t('view_image')}
+            onClick={() => setIsShown(true)}
+          />
+        )}
         {isShown &&
+          imageUrl !== null &&
           createPortal(
             <OddModal
               modalSize="large"
