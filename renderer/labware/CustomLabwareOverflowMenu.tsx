@@ -20,12 +20,14 @@ import styles from './CustomLabwareOverflowMenu.module.css';
 interface CustomLabwareOverflowMenuProps {
   /** The path of the labware's file. */
   filename: string;
+  labwareName: string;
   onDelete?: () => void;
 }
 
 /** What can be done with one of the user's own labware files. */
 export function CustomLabwareOverflowMenu({
   filename,
+  labwareName,
   onDelete,
 }: CustomLabwareOverflowMenuProps): ReactElement {
   const { t } = useTranslation(['labware_landing', 'shared']);
@@ -61,7 +63,9 @@ export function CustomLabwareOverflowMenu({
           },
         ]}
       >
-        {buttonProps => <OverflowBtn {...buttonProps} aria-label="CustomLabwareOverflowMenu_button" />}
+        {buttonProps => (
+          <OverflowBtn {...buttonProps} aria-label="CustomLabwareOverflowMenu_button" menuOf={labwareName} />
+        )}
       </PopupMenu>
       {isDeletionAsked &&
         createPortal(

@@ -62,7 +62,7 @@ export const LabwareCard = memo(function LabwareCard({ labware, onClick }: Labwa
       </div>
       {modified !== undefined && filename !== undefined && (
         <div className={styles.file}>
-          <CustomLabwareOverflowMenu filename={filename} />
+          <CustomLabwareOverflowMenu filename={filename} labwareName={getLabwareDisplayName(definition)} />
           <StyledText as="span" desktopStyle="captionRegular" className={styles.caption}>
             {t('date_added')} {formatFileDate(modified)}
           </StyledText>

@@ -1,4 +1,4 @@
-import { render, screen } from '@testing-library/react';
+import { act, render, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import { CheckboxBasic } from './CheckboxBasic.tsx';
@@ -20,9 +20,9 @@ test('a radio card can be chosen by pointer and by keyboard, unless it is disabl
     <RadioButton buttonLabel={<b>Water</b>} buttonValue="water" onChange={onChange} testid="card" />,
   );
   await userEvent.click(screen.getByTestId('card'));
+  act(() => (document.activeElement as HTMLElement).blur());
   await userEvent.tab();
-  await userEvent.tab({ shift: true });
-  screen.getByTestId('card').focus();
+  expect(document.activeElement).toBe(screen.getByRole('radio', { name: 'Water' }));
   await userEvent.keyboard(' ');
   expect(onChange.mock.results.map(({ value }) => value)).toEqual(['water', 'water']);
   expect(screen.getByRole('radio').id).toBe('RadioButtonId_water');

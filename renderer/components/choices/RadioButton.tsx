@@ -59,28 +59,17 @@ export function RadioButton({
   const isSubLabelBelow = buttonSubLabel?.align === 'vertical';
   return (
     <div className={styles.wrapper}>
-      {/* biome-ignore lint/a11y: the card takes the focus and the keys in place of its hidden input */}
       <label
-        role="label"
-        // biome-ignore lint/a11y/noNoninteractiveTabindex: see above
-        tabIndex={0}
-        aria-selected={isSelected}
-        aria-disabled={ariaDisabled}
         data-testid={testid}
         className={clsx(
           styles.card,
           largeDesktopBorderRadius && styles.rounded,
           isSelected && styles.selected,
-          disabled && styles.disabled,
+          (disabled || ariaDisabled) && styles.disabled,
         )}
         style={{ '--max-lines': maxLines } as CSSProperties}
         onPointerEnter={setHovered}
         onPointerLeave={setNoHover}
-        onKeyDown={event => {
-          if (event.key !== ' ' && event.key !== 'Enter') return;
-          event.preventDefault();
-          event.currentTarget.click();
-        }}
       >
         {/* Within its card, which then finds it also on a page with two of the same name. */}
         <input
@@ -90,9 +79,14 @@ export function RadioButton({
           value={buttonValue}
           checked={isSelected}
           disabled={disabled && !ariaDisabled}
-          tabIndex={-1}
+          aria-disabled={ariaDisabled || undefined}
           onChange={ariaDisabled ? () => {} : onChange}
           onClick={onClick}
+          onKeyDown={event => {
+            if (event.key !== 'Enter') return;
+            event.preventDefault();
+            event.currentTarget.click();
+          }}
         />
         <span className={styles.content}>
           {iconName && <Icon name={iconName} size="1rem" flexShrink={0} data-testid={`icon_${iconName}`} />}

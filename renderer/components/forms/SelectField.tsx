@@ -23,6 +23,8 @@ export interface SelectFieldProps<Option extends SelectOption> {
   isSearchable?: boolean;
   width?: CSSProperties['width'];
   title?: string;
+  /** What a screen reader calls it where it has no title. */
+  'aria-label'?: string;
   dropdownType?: SelectProps<Option>['dropdownType'];
 }
 
@@ -43,6 +45,7 @@ export function SelectField<Option extends SelectOption>({
   isSearchable = true,
   width,
   title,
+  'aria-label': label,
   dropdownType = 'rounded',
 }: SelectFieldProps<Option>): ReactElement {
   const generatedId = useId();
@@ -67,6 +70,7 @@ export function SelectField<Option extends SelectOption>({
         isSearchable={isSearchable}
         width={width}
         dropdownType={dropdownType}
+        aria-label={label}
         aria-invalid={error != null}
         aria-errormessage={message ? captionId(id) : undefined}
         onChange={(option, action) => option && onValueChange?.(name, option.value, action)}

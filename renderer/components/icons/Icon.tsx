@@ -13,7 +13,10 @@ export interface IconProps extends WithStyleProps<Omit<ComponentProps<'svg'>, 'n
   children?: ReactNode;
 }
 
-/** A pictogram in the colour of the text around it. */
+/**
+ * A pictogram in the colour of the text around it, which says the same. One that alone carries a meaning gets the role
+ * "img" and the meaning as its `aria-label`: a screen reader passes all others over.
+ */
 export function Icon({
   name,
   className,
@@ -41,6 +44,7 @@ export function Icon({
       viewBox={viewBox}
       className={clsx(spin && styles.spin, className) || undefined}
       {...rest}
+      {...(rest.role === 'img' && { 'aria-hidden': undefined })}
       style={{ ...layout, ...(style ?? look) }}
     >
       <path d={path} fillRule="evenodd" aria-roledescription={name} />

@@ -105,7 +105,7 @@ export function Slideout({
               <LegacyStyledText id={titleId} forwardedAs="h2" fontWeight={600} overflowWrap="anywhere">
                 {title}
               </LegacyStyledText>
-              <Btn type="button" className={styles.close_button} aria-label="exit" onClick={close}>
+              <Btn type="button" className={styles.close_button} aria-label={t('exit')} onClick={close}>
                 <Icon name="close" size="1.5rem" />
               </Btn>
             </div>

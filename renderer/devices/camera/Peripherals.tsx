@@ -72,7 +72,7 @@ function CameraCard({ robotName, isRobotBusy }: PeripheralsProps): ReactElement 
   ];
   return (
     <div className={styles.card}>
-      <CameraPicture isZevo={isZevo} label="camera" />
+      <CameraPicture isZevo={isZevo} label={t('camera')} />
       <div className={styles.texts}>
         <StyledText as="p" desktopStyle="captionRegular" className={styles.place}>
           {t('on_deck')}
@@ -94,7 +94,12 @@ function CameraCard({ robotName, isRobotBusy }: PeripheralsProps): ReactElement 
       </div>
       <PopupMenu entries={entries}>
         {buttonProps => (
-          <OverflowBtn {...buttonProps} disabled={isRobotBusy || !isKnown} aria-label="overflow" />
+          <OverflowBtn
+            {...buttonProps}
+            disabled={isRobotBusy || !isKnown}
+            aria-label="overflow"
+            menuOf={t('camera')}
+          />
         )}
       </PopupMenu>
       {areControlsShown &&

@@ -59,6 +59,7 @@ export function InstrumentCard({
               {...buttonProps}
               disabled={isEstopNotDisengaged}
               aria-label="InstrumentCard_overflowMenu"
+              menuOf={upperCaseFirst(label)}
             />
           )}
         </PopupMenu>

@@ -47,7 +47,7 @@ function renderSection({
 
 function openMenu(mount: string): HTMLElement[] {
   const card = screen.getByText(mount).parentElement!.parentElement!;
-  fireEvent.click(within(card).getByRole('button', { name: 'InstrumentCard_overflowMenu' }));
+  fireEvent.click(within(card).getByRole('button', { name: /^Menu/ }));
   return within(within(card).getByRole('button', { expanded: true }).parentElement!)
     .getAllByRole('button')
     .slice(1);

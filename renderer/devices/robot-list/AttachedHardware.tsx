@@ -75,7 +75,7 @@ function AttachedModuleIcon({ module }: { module: AttachedModule }): ReactElemen
   return (
     <>
       <span className={styles.icon} {...targetProps}>
-        <ModuleIcon moduleType={module.moduleType} size="1.25rem" aria-label={moduleName} />
+        <ModuleIcon moduleType={module.moduleType} size="1.25rem" role="img" aria-label={moduleName} />
       </span>
       <Tooltip tooltipProps={tooltipProps}>
         {t('this_robot_has_connected_and_power_on_module', { moduleName })}
@@ -90,7 +90,7 @@ export function AttachedDevices(): ReactElement | null {
   if (camera?.cameraEnabled !== true) return null;
   return (
     <Group title={t('peripherals')}>
-      <Icon name="camera" size="1.25rem" className={styles.icon} aria-label={t('camera')} />
+      <Icon name="camera" size="1.25rem" className={styles.icon} role="img" aria-label={t('camera')} />
     </Group>
   );
 }

@@ -87,7 +87,7 @@ function ConnectionIcon({
         className={styles.connection}
         {...targetProps}
       >
-        <Icon name={icon} size="1rem" aria-label={text} />
+        <Icon name={icon} size="1rem" role="img" aria-label={text} />
       </Link>
       <Tooltip tooltipProps={tooltipProps}>{text}</Tooltip>
     </>

@@ -128,7 +128,13 @@ function DesktopModal({
 }: ThisModalProps): ReactElement {
   const { t } = useTranslation(['device_settings', 'branded']);
   return (
-    <Modal type="error" title={t('estop_pressed')} width="47rem" onClose={closeModal}>
+    <Modal
+      type="error"
+      title={t('estop_pressed')}
+      width="47rem"
+      // Only the wait can be ended: the dialog stays until the robot may go on.
+      onClose={isWaitingForResumeOperation ? closeModal : undefined}
+    >
       <div className={styles.contents}>
         <Banner type={isEngaged ? 'error' : 'success'}>
           {t(isEngaged ? 'estop_engaged' : 'estop_disengaged')}

@@ -81,7 +81,7 @@ export function LabwareDetails({ labware, onClose }: LabwareDetailsProps): React
 }
 
 function Title({ labware, onClose }: LabwareDetailsProps): ReactElement {
-  const { t } = useTranslation(['labware_details', 'branded']);
+  const { t } = useTranslation(['labware_details', 'branded', 'shared']);
   const { definition, modified, filename } = labware;
   return (
     <div className={styles.title}>
@@ -89,7 +89,7 @@ function Title({ labware, onClose }: LabwareDetailsProps): ReactElement {
         <StyledText as="h2" desktopStyle="bodyLargeSemiBold" overflowWrap="anywhere">
           {getLabwareDisplayName(definition)}
         </StyledText>
-        <Btn type="button" className={styles.close_button} aria-label="exit" onClick={onClose}>
+        <Btn type="button" className={styles.close_button} aria-label={t('shared:exit')} onClick={onClose}>
           <Icon name="close" size="1.5rem" />
         </Btn>
       </div>
@@ -106,7 +106,11 @@ function Title({ labware, onClose }: LabwareDetailsProps): ReactElement {
           <StyledText as="span" desktopStyle="captionRegular">
             {`${t('last_updated')} ${formatFileDate(modified)}`}
           </StyledText>
-          <CustomLabwareOverflowMenu filename={filename} onDelete={onClose} />
+          <CustomLabwareOverflowMenu
+            filename={filename}
+            labwareName={getLabwareDisplayName(definition)}
+            onDelete={onClose}
+          />
         </div>
       )}
     </div>

@@ -628,6 +628,7 @@ export const device_settings = {
   search_again: 'Search again',
   searching: 'Searching',
   searching_for_networks: 'Searching for networks...',
+  secured: 'Secured',
   security_type: 'Security type',
   select_a_network: 'Select a network',
   select_a_security_type: 'Select a security type',
@@ -646,6 +647,7 @@ export const device_settings = {
   shutdown_robot_confirmation_description:
     'The robot turns off. To turn it on again, use the power switch on the robot.',
   sign_into_wifi: 'Log in to Wi-Fi',
+  signal_strength: 'Signal {{percent}}%',
   slider_value: 'Slider value',
   software_is_up_to_date: 'Your software is up to date!',
   software_update_error: 'Software update error',

@@ -50,6 +50,7 @@ export const shared = {
   identify: 'Identify',
   instruments: 'instruments',
   loading: 'Loading...',
+  menu_of: 'Menu: {{name}}',
   missing: 'Missing',
   next: 'Next',
   no: 'no',

@@ -52,6 +52,7 @@ export const shared: TranslationOf<typeof English> = {
   identify: '确认',
   instruments: '硬件',
   loading: '加载中...',
+  menu_of: '菜单：{{name}}',
   missing: '缺少',
   next: '下一步',
   no: '否',

@@ -118,6 +118,7 @@ function useHasUnfinishedRun(): boolean | null {
 }
 
 function ConnectionIcon({ isLocal }: { isLocal: boolean }): ReactElement {
+  const { t } = useTranslation('device_settings');
   const { ethernet, wifi } = useRobotNetworkInterfaces();
   const connection =
     (ethernet?.ipAddress && 'ethernet') || (wifi?.ipAddress && 'wifi') || (isLocal && 'usb') || null;
@@ -126,7 +127,8 @@ function ConnectionIcon({ isLocal }: { isLocal: boolean }): ReactElement {
       name={connection ?? 'wifi'}
       size="0.75rem"
       className={styles.connection_icon}
-      aria-label={connection ?? 'wifi-icon'}
+      role="img"
+      aria-label={connection === 'usb' ? t('wired_usb') : t(connection ?? 'wifi')}
     />
   );
 }

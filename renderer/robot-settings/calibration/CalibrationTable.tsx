@@ -9,7 +9,7 @@ export interface CalibrationRow {
   key: string;
   cells: readonly ReactNode[];
   /** Without it the row has no menu: there is nothing that it could open. */
-  menu?: false | { label: string; isDisabled: boolean; entry: PopupMenuEntry };
+  menu?: false | { label: string; instrument: string; isDisabled: boolean; entry: PopupMenuEntry };
 }
 
 interface CalibrationSectionProps {
@@ -69,7 +69,12 @@ export function CalibrationSection({
                   {menu && (
                     <PopupMenu entries={[menu.entry]}>
                       {buttonProps => (
-                        <OverflowBtn {...buttonProps} aria-label={menu.label} disabled={menu.isDisabled} />
+                        <OverflowBtn
+                          {...buttonProps}
+                          aria-label={menu.label}
+                          menuOf={menu.instrument}
+                          disabled={menu.isDisabled}
+                        />
                       )}
                     </PopupMenu>
                   )}

@@ -118,6 +118,7 @@ function PipetteCalibrations({ robotName, isRobotBusy }: RobotSettingsCalibratio
       ],
       menu: isZevo && {
         label: 'CalibrationOverflowMenu_button_pipetteOffset',
+        instrument: pipette.displayName,
         isDisabled: isStopped,
         entry: {
           text: t(date ? 'robot_calibration:recalibrate_pipette' : 'robot_calibration:calibrate_pipette'),
@@ -161,6 +162,7 @@ function GripperCalibration({ robotName }: { robotName: string }): ReactElement 
       cells: [serialNumber, describeDate(date)],
       menu: {
         label: 'CalibrationOverflowMenu_button_gripperCalibration',
+        instrument: serialNumber,
         isDisabled: isStopped,
         entry: {
           text: t(date ? 'device_details:recalibrate_gripper' : 'device_details:calibrate_gripper'),
@@ -208,6 +210,7 @@ function ModuleCalibrations({ robotName, isRobotBusy }: RobotSettingsCalibration
         ? undefined
         : {
             label: 'ModuleCalibrationOverflowMenu',
+            instrument: getModuleDisplayName(moduleModel),
             isDisabled: isStopped,
             entry: {
               text: date ? t('recalibrate_module') : t('calibrate_module'),

@@ -126,11 +126,12 @@ interface ConnectionProps {
 }
 
 function Connection({ icon, title, isLive, children }: ConnectionProps): ReactElement {
+  const { t } = useTranslation('device_settings');
   return (
     <div>
       <div className={styles.connection}>
         <span className={styles.check_space}>
-          {isLive && <Icon name="qm-check" size="1rem" aria-label="connected" />}
+          {isLive && <Icon name="qm-check" size="1rem" role="img" aria-label={t('connected')} />}
         </span>
         <Icon name={icon} size="1.25rem" />
         <StyledText as="h2" desktopStyle="bodyDefaultSemiBold" overflowWrap="anywhere">

@@ -146,6 +146,7 @@ function SelectSsid({ networks, value, isRobotBusy, onChoose }: SelectSsidProps)
       name="__SelectSsid__"
       width="16rem"
       placeholder={t('choose_a_network')}
+      aria-label={t('choose_a_network')}
       disabled={isRobotBusy}
       options={[
         { options: networks.map(({ ssid }) => ({ value: ssid })) },
@@ -161,14 +162,21 @@ function SelectSsid({ networks, value, isRobotBusy, onChoose }: SelectSsidProps)
             name={network.ssid}
             isChecked={context === 'menu' ? network.active : undefined}
             icons={[
-              ...(network.securityType === SECURITY_NONE ? [] : ['lock' as const]),
-              getSignalIcon(network),
+              ...(network.securityType === SECURITY_NONE
+                ? []
+                : [{ name: 'lock' as const, meaning: t('secured') }]),
+              { name: getSignalIcon(network), meaning: t('signal_strength', { percent: network.signal }) },
             ]}
           />
         );
       }}
     />
   );
+}
+
+interface MeaningfulIcon {
+  name: IconName;
+  meaning: string;
 }
 
 function NetworkLabel({
@@ -179,16 +187,19 @@ function NetworkLabel({
   name: string;
   /** Only where networks are listed, one below the other. */
   isChecked?: boolean;
-  icons?: readonly IconName[];
+  icons?: readonly MeaningfulIcon[];
 }): ReactElement {
+  const { t } = useTranslation('device_settings');
   return (
     <span className={styles.network_option}>
       {isChecked !== undefined && (
-        <span className={styles.check_space}>{isChecked && <Icon name="check" size="1rem" />}</span>
+        <span className={styles.check_space}>
+          {isChecked && <Icon name="check" size="1rem" role="img" aria-label={t('connected')} />}
+        </span>
       )}
       <span className={styles.network_name}>{name}</span>
       {icons.map(icon => (
-        <Icon key={icon} name={icon} size="1rem" />
+        <Icon key={icon.name} name={icon.name} size="1rem" role="img" aria-label={icon.meaning} />
       ))}
     </span>
   );

@@ -1,4 +1,4 @@
-import type { ReactElement } from 'react';
+import { type ReactElement, useId } from 'react';
 import { PrimaryButton } from '#components/buttons/PrimaryButton.tsx';
 import { SecondaryButton } from '#components/buttons/SecondaryButton.tsx';
 import { Icon } from '#components/icons/Icon.tsx';
@@ -37,6 +37,7 @@ export function WizardButton({
 }: WizardButtonProps): ReactElement {
   const isOnDevice = useAppSelector(getIsOnDevice);
   const label = formatText(text, 'capitalize');
+  const textId = useId();
   const props = { ...rest, onClick: () => onClick() };
   if (isOnDevice) {
     const icon = isBusy && ({ iconName: 'qm-spinner', iconPlacement: 'startIcon' } as const);
@@ -47,8 +48,8 @@ export function WizardButton({
       return <SecondaryButton {...props}>{label}</SecondaryButton>;
     case 'text':
       return (
-        <Btn type="button" {...props}>
-          <StyledText as="span" desktopStyle="bodyDefaultSemiBold">
+        <Btn type="button" {...props} aria-labelledby={textId}>
+          <StyledText as="span" id={textId} desktopStyle="bodyDefaultSemiBold">
             {label}
           </StyledText>
         </Btn>

@@ -100,7 +100,11 @@ function UserManagementTableRow({ user, actions, onAction }: UserManagementTable
             }))}
           >
             {buttonProps => (
-              <OverflowBtn {...buttonProps} aria-label={`UserManagement_overflowMenu_${user.username}`} />
+              <OverflowBtn
+                {...buttonProps}
+                aria-label={`UserManagement_overflowMenu_${user.username}`}
+                menuOf={user.username}
+              />
             )}
           </PopupMenu>
         )}

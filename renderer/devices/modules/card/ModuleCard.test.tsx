@@ -66,7 +66,7 @@ async function showCard({
 
 /** Disabled entries stand in brackets. */
 async function readMenu(): Promise<string[]> {
-  await userEvent.click(screen.getByRole('button', { name: 'Open menu' }));
+  await userEvent.click(screen.getByRole('button', { name: /^Menu/ }));
   const entries = [...document.querySelectorAll<HTMLButtonElement>('button.item')];
   return entries.map(({ textContent, disabled }) => (disabled ? `(${textContent})` : textContent));
 }

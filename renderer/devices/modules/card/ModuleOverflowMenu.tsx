@@ -7,6 +7,7 @@ import type { AttachedModule } from '#contract/robot-api/hardware.ts';
 import { useCurrentRunId, useCurrentRunStatusFlags } from '#core/data/run-status-hooks.ts';
 import { useIsZevo } from '#core/robots/hooks.ts';
 import { useIsEstopEngaged } from '#core/upkeep/useIsEstopEngaged.ts';
+import { getModuleDisplayName } from '#definitions/modules/helpers.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { isModuleHot } from '../module-preparation.ts';
 import {
@@ -76,6 +77,7 @@ export function ModuleOverflowMenu({
           <OverflowBtn
             {...buttonProps}
             aria-label={t('overflow_menu_button')}
+            menuOf={getModuleDisplayName(module.moduleModel)}
             data-testid={`ModuleCard_overflow_btn_${module.serialNumber}`}
             disabled={isRunRunning || isEstopEngaged}
           />
