@@ -3,6 +3,7 @@ import { RadioButton } from '#components/choices/RadioButton.tsx';
 import { DeckLocationSelect } from '#components/deck/DeckLocationSelect.tsx';
 import { Instruction } from '#components/scenes/Instruction.tsx';
 import { COLORS } from '#components/styles/tokens.ts';
+import { useNotifyDeckConfigurationQuery } from '#core/data/notified-queries.ts';
 import { getIsOnDevice } from '#core/selectors/config.ts';
 import { useAppSelector } from '#core/store/hooks.ts';
 import { getDeckDefFromRobotType, isValidSlotName } from '#definitions/deck/lookups.ts';
@@ -116,6 +117,7 @@ function ChooseDeckLocation(): ReactElement {
   const slots = deckDef.locations.addressableAreas
     .map(({ id }) => id)
     .filter(id => isValidSlotName(id, deckDef) && canReach(id));
+  const deckConfig = useNotifyDeckConfigurationQuery().data;
   const [chosen, setChosen] = useState<string | null>(null);
   const slotName = chosen ?? slots[0] ?? '';
   const isBlowout = route === 'blowout';
@@ -135,6 +137,7 @@ function ChooseDeckLocation(): ReactElement {
           selectedLocation={{ slotName }}
           setSelectedLocation={location => setChosen(location.slotName)}
           availableSlotNames={slots}
+          occupiedCutouts={deckConfig}
           showTooltipOnDisabled
         />
       }
