@@ -1,8 +1,12 @@
 import { createInstance, type InitOptions, type i18n, type Resource } from 'i18next';
 import { EN_NAMESPACES } from './en/all.ts';
-import { ZH_NAMESPACES } from './zh/all.ts';
 
-export const I18N_RESOURCES = { en: EN_NAMESPACES, zh: ZH_NAMESPACES };
+export type ChineseTexts = typeof import('./zh/all.ts').ZH_NAMESPACES;
+
+/** Apart from the others, as most windows never show them. */
+export async function loadChineseTexts(): Promise<ChineseTexts> {
+  return (await import('./zh/all.ts')).ZH_NAMESPACES;
+}
 
 export const I18N_CONFIG: InitOptions = {
   lng: 'en',
@@ -28,12 +32,14 @@ export function i18nInitCallback(error?: unknown): void {
 }
 
 /** Always English. Components outside of a provider and code outside of components use it. */
-export const sharedI18n = createI18n(I18N_RESOURCES);
+export const sharedI18n = createI18n({ en: EN_NAMESPACES });
 
 /** Callers always ask for "branded". On a robot in OEM mode the wording without brand names stands there. */
-export function chooseBrand(isOEMMode: boolean): Resource {
-  const { en, zh } = I18N_RESOURCES;
-  return { en: withBrand(en, isOEMMode), zh: withBrand(zh, isOEMMode) };
+export function chooseBrand(isOEMMode: boolean, chineseTexts: ChineseTexts | null = null): Resource {
+  return {
+    en: withBrand(EN_NAMESPACES, isOEMMode),
+    ...(chineseTexts && { zh: withBrand(chineseTexts, isOEMMode) }),
+  };
 }
 
 function withBrand(

@@ -1,22 +1,9 @@
-import Markdown from 'markdown-to-jsx';
-import { type ComponentProps, Fragment, type ReactElement } from 'react';
-import { Box } from '../primitives/Box.tsx';
-import { LegacyStyledText, type LegacyStyledTextProps } from '../primitives/LegacyStyledText.tsx';
-import { COLORS } from '../styles/tokens.ts';
+import { lazy, type ReactElement, Suspense } from 'react';
+import { LegacyStyledText } from '../primitives/LegacyStyledText.tsx';
 import styles from './release-notes.module.css';
 
-const OPTIONS: ComponentProps<typeof Markdown>['options'] = {
-  wrapper: Fragment,
-  // The notes come from the network.
-  disableParsingRawHTML: true,
-  overrides: {
-    li: (props: LegacyStyledTextProps) => <LegacyStyledText {...props} as="li" />,
-    p: ParagraphText,
-    h2: (props: LegacyStyledTextProps) => <LegacyStyledText {...props} as="h3" />,
-    a: (props: ComponentProps<'a'>) => <a {...props} target="_blank" rel="noopener noreferrer" />,
-    hr: () => <Box borderBottom={`1px solid ${COLORS.grey30}`} marginY="1rem" data-testid="divider" />,
-  },
-};
+/** Its reader of Markdown is large, and few starts need it. */
+const MarkdownNotes = lazy(async () => ({ default: (await import('./MarkdownNotes.tsx')).MarkdownNotes }));
 
 export interface ReleaseNotesProps {
   /** Markdown. */
@@ -29,14 +16,12 @@ export function ReleaseNotes({ source, isOEMMode = false }: ReleaseNotesProps): 
   return (
     <div className={styles.release_notes}>
       {source && !isOEMMode ? (
-        <Markdown options={OPTIONS}>{source}</Markdown>
+        <Suspense>
+          <MarkdownNotes source={source} />
+        </Suspense>
       ) : (
-        <ParagraphText>We recommend upgrading to the latest version.</ParagraphText>
+        <LegacyStyledText as="p">We recommend upgrading to the latest version.</LegacyStyledText>
       )}
     </div>
   );
-}
-
-function ParagraphText(props: LegacyStyledTextProps): ReactElement {
-  return <LegacyStyledText {...props} as="p" />;
 }

@@ -42,11 +42,11 @@ test('every picture is a valid drawing', () => {
   expect(parsed.querySelector('parsererror')).toBeNull();
 });
 
-test('release notes open links elsewhere and never bring elements of their own', () => {
+test('release notes open links elsewhere and never bring elements of their own', async () => {
   const source =
     '## New\n\n[notes](https://example.com) [bad](javascript:alert(1))\n\n<iframe src="x"></iframe>';
   const { container } = render(<ReleaseNotes source={source} />);
-  expect(screen.getByRole('heading', { level: 3 }).textContent).toBe('New');
+  expect((await screen.findByRole('heading', { level: 3 })).textContent).toBe('New');
   const link = screen.getByRole<HTMLAnchorElement>('link', { name: 'notes' });
   expect([link.target, link.rel]).toEqual(['_blank', 'noopener noreferrer']);
   expect(container.querySelector('iframe, [href^="javascript"]')).toBeNull();

@@ -3,7 +3,7 @@ import type { AccountErrorId } from '#contract/robot-api/refusals.ts';
 import type { Translate } from '#renderer/localization/keys.ts';
 import { getErrorBody } from '../api/request-error.ts';
 import { isDocumentedMutationError } from '../data/documented-mutation.ts';
-import { DEFAULT_PASSWORD_MIN_LENGTH, type PasswordProblem } from './password-rules.ts';
+import { DEFAULT_PASSWORD_MIN_LENGTH, type PasswordProblem } from './password-complexity.ts';
 
 export type AccountError = NonNullable<RobotErrorBody['errors']>[number];
 

@@ -1,14 +1,10 @@
 import { useAuthSettingsQuery } from '../data/access-queries.ts';
 import { CHINESE_CANDIDATES, FULL_KEYBOARD_LAYOUTS, getTypedCharacters } from './keyboard-layouts.ts';
-
-export const DEFAULT_PASSWORD_MIN_LENGTH = 8;
-
-export interface PasswordComplexity {
-  minLength: number;
-  requireSpecialCharacters: boolean;
-}
-
-export type PasswordProblem = 'tooShort' | 'invalidCharacters' | 'missingSpecialCharacters';
+import {
+  DEFAULT_PASSWORD_MIN_LENGTH,
+  type PasswordComplexity,
+  type PasswordProblem,
+} from './password-complexity.ts';
 
 const KEYS = getTypedCharacters(FULL_KEYBOARD_LAYOUTS);
 const SPECIAL_CHARACTERS = new Set([...KEYS].filter(key => !/[a-zA-Z0-9]/.test(key)));

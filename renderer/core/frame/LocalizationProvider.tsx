@@ -10,7 +10,8 @@ import {
   useState,
 } from 'react';
 import type { Language } from '#contract/config.ts';
-import { chooseBrand, createI18n } from '#renderer/localization/i18n.ts';
+import { type ChineseTexts, chooseBrand, createI18n, loadChineseTexts } from '#renderer/localization/i18n.ts';
+import { SIMPLIFIED_CHINESE } from '#renderer/localization/languages.ts';
 import { LocalizationContext } from '#renderer/localization/useTranslation.ts';
 import { useIsOEMMode } from '../robots/useIsOEMMode.ts';
 import { getAppLanguage } from '../selectors/config.ts';
@@ -24,19 +25,33 @@ export function useLanguagePreview(): Dispatch<SetStateAction<Language | null>> 
 }
 
 /** Gives everything beneath it texts in the user's language. */
-export function LocalizationProvider({ children }: { children: ReactNode }): ReactElement {
+export function LocalizationProvider({ children }: { children: ReactNode }): ReactElement | null {
   const isOEMMode = useIsOEMMode();
   const chosenLanguage = useAppSelector(getAppLanguage);
   const [previewedLanguage, previewLanguage] = useState<Language | null>(null);
-  const language = chosenLanguage ?? previewedLanguage ?? 'en';
+  const wantedLanguage = chosenLanguage ?? previewedLanguage ?? 'en';
 
-  const i18n = useMemo(() => createI18n(chooseBrand(isOEMMode)), [isOEMMode]);
-  const localization = useMemo(() => ({ i18n, language }), [i18n, language]);
+  const [chineseTexts, setChineseTexts] = useState<ChineseTexts | null>(null);
+  const isLoading = wantedLanguage === SIMPLIFIED_CHINESE && chineseTexts === null;
+  useEffect(() => {
+    if (isLoading) void loadChineseTexts().then(setChineseTexts);
+  }, [isLoading]);
+
+  // The window keeps its language until the texts of the next one are there.
+  const [shownLanguage, setShownLanguage] = useState(isLoading ? null : wantedLanguage);
+  if (!isLoading && shownLanguage !== wantedLanguage) setShownLanguage(wantedLanguage);
+
+  const i18n = useMemo(() => createI18n(chooseBrand(isOEMMode, chineseTexts)), [isOEMMode, chineseTexts]);
+  const localization = useMemo(
+    () => (shownLanguage === null ? null : { i18n, language: shownLanguage }),
+    [i18n, shownLanguage],
+  );
 
   useEffect(() => {
-    document.documentElement.lang = language;
-  }, [language]);
+    if (shownLanguage !== null) document.documentElement.lang = shownLanguage;
+  }, [shownLanguage]);
 
+  if (localization === null) return null;
   return (
     <LanguagePreviewContext value={previewLanguage}>
       <LocalizationContext value={localization}>{children}</LocalizationContext>

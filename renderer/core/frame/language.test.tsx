@@ -1,4 +1,4 @@
-import { act, fireEvent, screen } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { Action } from '#contract/action.ts';
 import { configInitialized, configValueUpdated, UPDATE_VALUE } from '#contract/actions/config.ts';
@@ -42,9 +42,9 @@ beforeEach(() => {
 });
 afterEach(() => vi.unstubAllGlobals());
 
-test("the first start suggests the computer's language, and shows each choice at once", () => {
+test("the first start suggests the computer's language, and shows each choice at once", async () => {
   start({ appLanguage: null, systemLanguage: null }, 'zh-TW');
-  expect(shownLanguage()).toBe('zh-CN');
+  await waitFor(() => expect(shownLanguage()).toBe('zh-CN'));
   fireEvent.click(screen.getByRole('combobox'));
   fireEvent.click(screen.getByRole('option', { name: 'English (US)' }));
   expect(shownLanguage()).toBe('en-US');
@@ -56,12 +56,12 @@ test("the first start suggests the computer's language, and shows each choice at
 test.each([
   ["Don't change", { appLanguage: 'en-US', systemLanguage: 'zh-CN' }],
   ['Use system language', { appLanguage: 'zh-CN', systemLanguage: 'zh-CN' }],
-])('the computer has changed its language: "%s"', (button, expected) => {
+])('the computer has changed its language: "%s"', async (button, expected) => {
   start({ appLanguage: 'en-US', systemLanguage: 'en-US' }, 'zh-CN');
   expect(shownLanguage()).toBe('en-US');
   click(button);
   expect(stored).toEqual(expected);
-  expect(shownLanguage()).toBe(expected.appLanguage);
+  await waitFor(() => expect(shownLanguage()).toBe(expected.appLanguage));
   expect(screen.queryByRole('dialog')).toBeNull();
 });
 

@@ -155,11 +155,11 @@ test('an update is offered unless the user wants no such notices', () => {
   expect(toasts()).toEqual([]);
 });
 
-test('a chosen update restarts the application once it is there, also when its dialog has gone', () => {
+test('a chosen update restarts the application once it is there, also when its dialog has gone', async () => {
   renderAlerts();
   receive({ type: 'shell:CHECK_UPDATE_RESULT', payload: updateFound });
   fireEvent.click(screen.getByText('View update'));
-  expect(screen.getByText('Faster.')).toBeTruthy();
+  await vi.waitFor(() => expect(screen.getByText('Faster.')).toBeTruthy());
   expect(toasts()).toEqual([]);
   fireEvent.click(screen.getByText('Update and restart'));
   expect(sentTypes()).toContain('shell:DOWNLOAD_UPDATE');

@@ -5,11 +5,8 @@ import { SecondaryButton } from '#components/buttons/SecondaryButton.tsx';
 import { InputField } from '#components/forms/InputField.tsx';
 import { InlineNotification } from '#components/notices/InlineNotification.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
-import {
-  DEFAULT_PASSWORD_MIN_LENGTH,
-  validatePassword,
-  validateUsername,
-} from '#core/access/password-rules.ts';
+import { DEFAULT_PASSWORD_MIN_LENGTH } from '#core/access/password-complexity.ts';
+import { validatePassword, validateUsername } from '#core/access/password-rules.ts';
 import { getAccessCode } from '#core/helpers/access-code.ts';
 import { useDiscoveredRobot } from '#core/robots/hooks.ts';
 import { robotSerialNumberOf } from '#core/robots/robot-software.ts';

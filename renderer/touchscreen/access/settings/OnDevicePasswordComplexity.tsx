@@ -13,7 +13,7 @@ import {
   PASSWORD_MIN_LENGTH_BOUNDS,
   type PasswordComplexitySettings,
 } from '#core/access/access-settings.ts';
-import { DEFAULT_PASSWORD_MIN_LENGTH } from '#core/access/password-rules.ts';
+import { DEFAULT_PASSWORD_MIN_LENGTH } from '#core/access/password-complexity.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { ChildNavigation } from '../../chrome/ChildNavigation.tsx';
 import styles from '../access.module.css';
