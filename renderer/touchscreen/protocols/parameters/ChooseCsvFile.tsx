@@ -1,14 +1,12 @@
-import { type ReactElement, type ReactNode, useState } from 'react';
-import { RadioButton } from '#components/choices/RadioButton.tsx';
-import { StyledText } from '#components/primitives/StyledText.tsx';
+import { type ReactElement, useMemo, useState } from 'react';
 import { useProtocolDataFilesQuery } from '#core/data/protocol-queries.ts';
 import { getUsbFilePaths } from '#core/selectors/shell.ts';
 import { useAppSelector } from '#core/store/hooks.ts';
 import type { CsvFileParameter, CsvParameterFile } from '#definitions/protocol/types.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { ChildNavigation } from '../../chrome/ChildNavigation.tsx';
-import { EmptyFile } from './EmptyFile.tsx';
-import { getFileName, shortenFileName, sortCsvPaths } from './file-names.ts';
+import { FileColumn } from './FileColumn.tsx';
+import { getFileName, sortCsvPaths } from './file-names.ts';
 import styles from './parameters.module.css';
 
 interface ChooseCsvFileProps {
@@ -28,6 +26,10 @@ export function ChooseCsvFile({
   const { t } = useTranslation('protocol_setup');
   const robotFiles = useProtocolDataFilesQuery(protocolId).data?.data ?? [];
   const usbPaths = useAppSelector(getUsbFilePaths);
+  const usbFiles = useMemo(
+    () => sortCsvPaths(usbPaths.filter(Boolean)).map(path => ({ id: path, name: getFileName(path) })),
+    [usbPaths],
+  );
   const [chosen, setChosen] = useState<CsvParameterFile | null>(parameter.file ?? null);
   // What lay on a drive is gone with it.
   const isGone = chosen?.filePath !== undefined && !usbPaths.includes(chosen.filePath);
@@ -46,60 +48,19 @@ export function ChooseCsvFile({
         inlineNotification={{ type: 'neutral', heading: t('usb_drive_notification') }}
       />
       <div className={styles.files}>
-        <FileColumn title={t('csv_files_on_robot')}>
-          {robotFiles.map(({ id, name }) => (
-            <FileButton
-              key={id}
-              id={id}
-              name={name}
-              isSelected={selected?.id === id}
-              onChoose={() => setChosen({ id, fileName: name })}
-            />
-          ))}
-        </FileColumn>
-        <FileColumn title={t('csv_files_on_usb')}>
-          {sortCsvPaths(usbPaths.filter(Boolean)).map(filePath => (
-            <FileButton
-              key={filePath}
-              id={filePath}
-              name={getFileName(filePath)}
-              isSelected={selected?.filePath === filePath}
-              onChoose={() => setChosen({ filePath, fileName: getFileName(filePath) })}
-            />
-          ))}
-        </FileColumn>
+        <FileColumn
+          title={t('csv_files_on_robot')}
+          files={robotFiles}
+          selectedId={selected?.id}
+          onChoose={({ id, name }) => setChosen({ id, fileName: name })}
+        />
+        <FileColumn
+          title={t('csv_files_on_usb')}
+          files={usbFiles}
+          selectedId={selected?.filePath}
+          onChoose={({ id, name }) => setChosen({ filePath: id, fileName: name })}
+        />
       </div>
     </>
-  );
-}
-
-function FileColumn({ title, children }: { title: string; children: ReactNode[] }): ReactElement {
-  return (
-    <section className={styles.rows}>
-      <StyledText as="h2" oddStyle="level4HeaderSemiBold">
-        {title}
-      </StyledText>
-      {children.length > 0 ? children : <EmptyFile />}
-    </section>
-  );
-}
-
-interface FileButtonProps {
-  id: string;
-  name: string;
-  isSelected: boolean;
-  onChoose: () => void;
-}
-
-function FileButton({ id, name, isSelected, onChoose }: FileButtonProps): ReactElement {
-  return (
-    <RadioButton
-      id={id}
-      buttonLabel={shortenFileName(name)}
-      buttonValue={id}
-      maxLines={3}
-      isSelected={isSelected}
-      onChange={onChoose}
-    />
   );
 }

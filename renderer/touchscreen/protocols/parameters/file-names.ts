@@ -17,5 +17,7 @@ export function sortCsvPaths(paths: readonly string[]): string[] {
     const [, base = '', digits = ''] = /^(.+?)(\d*)(?:\.csv)?$/i.exec(getFileName(path)) ?? [];
     return { path, base, number: Number(digits) };
   });
-  return numbered.sort((a, b) => a.base.localeCompare(b.base) || a.number - b.number).map(({ path }) => path);
+  // Made once: `localeCompare` looks for the language at each of a million comparisons.
+  const { compare } = new Intl.Collator();
+  return numbered.sort((a, b) => compare(a.base, b.base) || a.number - b.number).map(({ path }) => path);
 }
