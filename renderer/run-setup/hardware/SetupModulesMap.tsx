@@ -1,3 +1,4 @@
+import clsx from 'clsx';
 import type { ReactElement } from 'react';
 import { BaseDeck } from '#components/deck/BaseDeck.tsx';
 import { STACKER_LABWARE_X_OFFSET } from '#components/deck/ModuleOnDeck.tsx';
@@ -15,8 +16,14 @@ import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { useAnalysisForRun, useModuleRenderInfoForProtocolById } from '../readiness/useProtocolModules.ts';
 import styles from './hardware.module.css';
 
+interface SetupModulesMapProps {
+  runId: string;
+  /** For the touchscreen, where a module's name would be too small to read: it stands beside the map. */
+  isOnDevice?: boolean;
+}
+
 /** Where the protocol's modules belong, and which of them are there. */
-export function SetupModulesMap({ runId }: { runId: string }): ReactElement | null {
+export function SetupModulesMap({ runId, isOnDevice = false }: SetupModulesMapProps): ReactElement | null {
   const analysis = useAnalysisForRun(runId);
   const modules = Object.values(useModuleRenderInfoForProtocolById(runId, true));
   const { parseModuleUSBPort } = useModuleUSBPort();
@@ -42,6 +49,7 @@ export function SetupModulesMap({ runId }: { runId: string }): ReactElement | nu
                 isAttached={attachedModuleMatch !== null}
                 physicalPort={attachedModuleMatch?.usbPort ? parseModuleUSBPort(attachedModuleMatch) : null}
                 runId={runId}
+                isOnDevice={isOnDevice}
               />
             </AlignToModuleChildSlot>
           ),
@@ -57,6 +65,7 @@ export interface ModuleInfoProps {
   physicalPort: string | null;
   isAttached: boolean;
   runId?: string | null;
+  isOnDevice?: boolean;
 }
 
 /** Stands over a module on a drawing of the deck, in the coordinates of its labware. */
@@ -65,6 +74,7 @@ export function ModuleInfo({
   physicalPort,
   isAttached,
   runId = null,
+  isOnDevice = false,
 }: ModuleInfoProps): ReactElement {
   const { t } = useTranslation('protocol_setup');
   const hasStarted = useRunHasStarted(runId);
@@ -84,19 +94,23 @@ export function ModuleInfo({
       height={dimensions.labwareInterfaceYDimension ?? dimensions.yDimension}
       innerDivProps={{ height: '100%', transform: 'rotate(180deg) scaleX(-1)' }}
     >
-      <div className={styles.module_info}>
+      <div className={clsx(styles.module_info, isOnDevice && styles.large)}>
         {!hasStarted && !needsNoPort && (
           <span className={styles.module_state}>
             <Icon
               name={isAttached ? 'qm-check' : 'qm-alert'}
-              size="10px"
+              size="1em"
               color={isAttached ? COLORS.green50 : COLORS.yellow50}
             />
-            {t(isAttached ? 'module_connected' : 'module_not_connected')}
+            {isOnDevice ? physicalPort : t(isAttached ? 'module_connected' : 'module_not_connected')}
           </span>
         )}
-        <strong>{displayName}</strong>
-        {hasStarted ? <span>{t('connection_info_not_available')}</span> : <i>{getPortText()}</i>}
+        {!isOnDevice && (
+          <>
+            <strong>{displayName}</strong>
+            {hasStarted ? <span>{t('connection_info_not_available')}</span> : <i>{getPortText()}</i>}
+          </>
+        )}
       </div>
     </RobotCoordsForeignDiv>
   );

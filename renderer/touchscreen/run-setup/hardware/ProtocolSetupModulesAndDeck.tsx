@@ -7,7 +7,6 @@ import { QM3_ROBOT_TYPE } from '#definitions/constants.ts';
 import { useDeckConfigurationCompatibility } from '#renderer/devices/deck-configuration/useDeckConfigurationCompatibility.ts';
 import { formatText } from '#renderer/localization/formats.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
-import { SetupModulesMap } from '#renderer/run-setup/hardware/SetupModulesMap.tsx';
 import { useUnmatchedModulesForProtocol } from '#renderer/run-setup/readiness/useProtocolModules.ts';
 import { ChildNavigation } from '../../chrome/ChildNavigation.tsx';
 import { MapOrListButton } from '../MapOrListButton.tsx';
@@ -15,6 +14,7 @@ import pageStyles from '../run-setup.module.css';
 import type { SetupScreenProps } from '../setup-screen.ts';
 import { FixtureTable } from './FixtureTable.tsx';
 import styles from './hardware.module.css';
+import { ModuleMap } from './ModuleMap.tsx';
 import { ModuleTable } from './ModuleTable.tsx';
 import { SetupInstructionsModal } from './SetupInstructionsModal.tsx';
 
@@ -42,9 +42,7 @@ export function ProtocolSetupModulesAndDeck({
       />
       {areInstructionsShown && <SetupInstructionsModal onClose={() => setAreInstructionsShown(false)} />}
       {isMapShown ? (
-        <div className={pageStyles.map}>
-          <SetupModulesMap runId={runId} />
-        </div>
+        <ModuleMap runId={runId} />
       ) : (
         <div className={pageStyles.screen}>
           <MismatchNotice {...{ robotName, runId }} />
