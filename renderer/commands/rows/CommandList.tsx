@@ -37,6 +37,8 @@ export interface CommandListProps {
   currentIndex: number;
   jumpedIndex?: number | null;
   onCurrentInViewChange?: (isInView: boolean) => void;
+  /** How much of the scroller's end, in pixels, is covered: what lies there isn't in view. */
+  coveredHeight?: number;
   ref?: Ref<CommandListHandle>;
 }
 
@@ -49,6 +51,7 @@ export function CommandList({
   currentIndex,
   jumpedIndex = null,
   onCurrentInViewChange,
+  coveredHeight = 0,
   ref,
 }: CommandListProps): ReactElement {
   const { commands } = commandTextData;
@@ -81,9 +84,11 @@ export function CommandList({
     virtualizer.scrollToIndex(currentIndex, { align: 'center' });
   });
 
-  const { range } = virtualizer;
+  const { range, scrollOffset, scrollRect, measurementsCache } = virtualizer;
+  const endOfView = (scrollOffset ?? 0) + (scrollRect?.height ?? 0) - coveredHeight;
+  const isCovered = coveredHeight > 0 && (measurementsCache[currentIndex]?.end ?? 0) > endOfView;
   const isCurrentInView =
-    range === null || (range.startIndex <= currentIndex && currentIndex <= range.endIndex);
+    range === null || (range.startIndex <= currentIndex && currentIndex <= range.endIndex && !isCovered);
   useEffect(() => {
     if (currentIndex !== -1) onCurrentInViewChange?.(isCurrentInView);
   }, [currentIndex, isCurrentInView, onCurrentInViewChange]);

@@ -6,6 +6,9 @@ import { ProtocolPlayPauseHeader } from './ProtocolPlayPauseHeader.tsx';
 import styles from './running.module.css';
 import type { RunningRun } from './running-run.ts';
 
+/** Of the lower end of the list, as the style sheet has it. */
+const FADED_HEIGHT = 64;
+
 /** All steps of the protocol. The list moves along with the run. */
 export function RunningProtocolCommandList({
   analysis,
@@ -38,6 +41,7 @@ export function RunningProtocolCommandList({
           scrollerRef={scrollerRef}
           currentIndex={currentIndex}
           onCurrentInViewChange={noteView}
+          coveredHeight={FADED_HEIGHT}
         />
       </div>
       <div className={styles.fade_out} />
