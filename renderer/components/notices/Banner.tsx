@@ -68,7 +68,9 @@ export function Banner({
         aria-label={`icon_${type}`}
         {...icon}
       />
-      <div className={styles.message}>{children}</div>
+      <div className={styles.message} role="status">
+        {children}
+      </div>
       {onCloseClick && !isCloseActionLoading && (
         <NoticeCloseButton testId="Banner_close-button" onClick={onCloseClick}>
           {closeButton}

@@ -55,6 +55,7 @@ export function InlineNotification({
       </span>
       <StyledText
         as="span"
+        role="status"
         className={styles.text}
         oddStyle="bodyTextRegular"
         desktopStyle="bodyDefaultRegular"

@@ -1,4 +1,4 @@
-const STARTS = 'h1, h2, h3, h4, [role="heading"], [role="status"]';
+const HEADINGS = 'h1, h2, h3, h4, [role="heading"]';
 
 /**
  * Puts the focus where something new begins, a page or a dialog's step: a screen reader then reads its heading, and
@@ -7,7 +7,9 @@ const STARTS = 'h1, h2, h3, h4, [role="heading"], [role="status"]';
 export function focusStart(area: HTMLElement): void {
   const title = document.getElementById(area.getAttribute('aria-labelledby') ?? '');
   const isNew = (start: Element) => !title?.contains(start) && !start.contains(title);
-  const start = [...area.querySelectorAll<HTMLElement>(STARTS)].find(isNew) ?? area;
+  const find = (selector: string) => [...area.querySelectorAll<HTMLElement>(selector)].find(isNew);
+  // While the robot moves a step has no more than its state.
+  const start = find(HEADINGS) ?? find('[role="status"]') ?? area;
   if (!start.hasAttribute('tabindex')) start.tabIndex = -1;
   start.focus({ preventScroll: true });
 }

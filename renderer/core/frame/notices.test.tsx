@@ -21,7 +21,7 @@ let sent: Action[];
 const receive = (action: Action) => act(() => void store.dispatch(action));
 const pass = (time: number) => act(() => vi.advanceTimersByTime(time));
 const sentTypes = () => sent.map(({ type }) => type);
-const toasts = () => screen.queryAllByRole('status').map(toast => toast.textContent);
+const toasts = () => screen.queryAllByTestId(/^(Toast_|Snackbar)/).map(toast => toast.textContent);
 
 beforeEach(() => {
   vi.useFakeTimers();

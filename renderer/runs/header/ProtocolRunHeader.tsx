@@ -142,9 +142,18 @@ function ProtocolName({ run }: { run: RobotRun }): ReactElement {
   return protocolKey === null ? name : <Link to={`/protocols/${protocolKey}`}>{name}</Link>;
 }
 
-function LabeledValue({ label, value }: { label: string; value: ReactNode }): ReactElement {
+function LabeledValue({
+  label,
+  value,
+  isAnnounced = false,
+}: {
+  label: string;
+  value: ReactNode;
+  /** A screen reader tells each change. */
+  isAnnounced?: boolean;
+}): ReactElement {
   return (
-    <div className={styles.value}>
+    <div className={styles.value} role={isAnnounced ? 'status' : undefined}>
       <StyledText desktopStyle="bodyDefaultRegular" color="var(--grey-60)">
         {label}
       </StyledText>
@@ -176,7 +185,7 @@ function UpperSection({
   return (
     <div className={styles.section}>
       <LabeledValue label={t('run')} value={useRunCreatedAtTimestamp(run.id) ?? ''} />
-      <LabeledValue label={t('status')} value={<DisplayRunStatus runStatus={run.status} />} />
+      <LabeledValue label={t('status')} value={<DisplayRunStatus runStatus={run.status} />} isAnnounced />
       <LabeledValue
         label={t('run_time')}
         value={<RunTimer runStatus={run.status} {...{ startedAt, stoppedAt, completedAt }} />}
