@@ -81,7 +81,7 @@ export function Controls({
             value: progress,
             step: last > 0 ? 100 / last : 100,
             label: t('timeline'),
-            valueText: t('step_of', { step: Math.max(currentCommandIndex, 0) + 1, total: steps.length }),
+            valueText: t('step_of', { step: Math.max(currentCommandIndex, 0), total: Math.max(last, 0) }),
           },
         ]}
         onTrackChange={({ value }) => {

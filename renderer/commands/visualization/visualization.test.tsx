@@ -41,7 +41,7 @@ test('a protocol is played, and a chosen slot follows until its window is closed
   vi.useRealTimers();
   expect(screen.getByText('Step 3')).toBeDefined();
 
-  fireEvent.click(screen.getByRole('button', { name: 'C1' }));
+  fireEvent.click(screen.getByRole('button', { name: /^C1: / }));
   fireEvent.keyDown(screen.getByRole('list'), { key: 'End' });
   const getSent = () =>
     (sent.mock.calls as unknown as Array<[{ type: string; payload: StepDetailViewerData }]>)

@@ -24,12 +24,19 @@ export const QM2_FIXED_TRASH_X_SHIFT = 30;
 export interface DeckSlotHighlightProps {
   slotId: string;
   position: readonly [x: number, y: number, ...others: number[]];
+  /** What stands there, for a screen reader. */
+  contents?: string;
   /** Shown with the highlight. */
   children?: ReactNode;
 }
 
 /** Covers a slot, so that it can be chosen. It is seen while the slot is chosen or the pointer is over it. */
-export function DeckSlotHighlight({ slotId, position, children }: DeckSlotHighlightProps): ReactElement {
+export function DeckSlotHighlight({
+  slotId,
+  position,
+  contents,
+  children,
+}: DeckSlotHighlightProps): ReactElement {
   const data = useDeckView();
   const { robotType, invariantContext, selectedSlot, setSelectedSlot, hoveredSlot, setHoveredSlot } = data;
   const physicalSlot = getPhysicalSlot(slotId);
@@ -54,7 +61,7 @@ export function DeckSlotHighlight({ slotId, position, children }: DeckSlotHighli
         <button
           type="button"
           className={styles.highlight}
-          aria-label={physicalSlot}
+          aria-label={contents ? `${physicalSlot}: ${contents}` : physicalSlot}
           onFocus={() => setHoveredSlot(slotId)}
           onBlur={() => setHoveredSlot(null)}
         >

@@ -13,6 +13,7 @@ import {
   getSlotNameFromCutoutId,
   isValidSlotName,
 } from '#definitions/deck/lookups.ts';
+import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { findTrashInUse, getIsActiveLayerVisible } from './active-layers.ts';
 import { QM2_FIXED_TRASH_X_SHIFT } from './DeckSlotHighlight.tsx';
 import { useDeckView } from './deck-view-context.ts';
@@ -90,12 +91,13 @@ export function DeckViewFixtures(): ReactElement {
 
 /** Says over a trash bin or the waste chute what the step throws away. */
 export function TrashCommandSummary(): ReactElement | null {
+  const { t } = useTranslation();
   const { deck, robotType, robotState, invariantContext, command } = useDeckView();
   const { trashBinEntities, wasteChuteEntities } = invariantContext;
   const bin = findTrashInUse(trashBinEntities, robotState.pipettes, command);
   const chute = findTrashInUse(wasteChuteEntities, robotState.pipettes, command);
   if (command === undefined) return null;
-  const text = getCommandTypeSummary(command.commandType);
+  const text = getCommandTypeSummary(command.commandType, t);
   const tagInfo = [{ text, isSelected: true, isZoomed: false }];
   if (chute) return <WasteChute showHighlight tagInfo={tagInfo} />;
   if (!bin) return null;

@@ -38,7 +38,7 @@ export function DeckViewLabware(): ReactElement {
         </g>
       ))}
       {[...topItemBySlot.values()].map(({ slot, position, details }) => (
-        <DeckSlotHighlight key={slot} slotId={slot} position={position}>
+        <DeckSlotHighlight key={slot} slotId={slot} position={position} contents={getLabwareName(details)}>
           {!activeItems.some(item => item.slot === slot) && getLabwareName(details)}
         </DeckSlotHighlight>
       ))}

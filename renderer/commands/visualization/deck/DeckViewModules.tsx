@@ -112,6 +112,7 @@ function ModuleWithLabware({ entity, placement, position }: ModuleItem): ReactEl
       <DeckSlotHighlight
         slotId={isStacker ? `hopper${slot}` : slot}
         position={[isStacker ? STACKER_HOPPER_X_OFFSET : 0, 0, 0]}
+        contents={[definition.displayName, ...(labware ? [getLabwareName(labware)] : [])].join(', ')}
       >
         {labware && isNameShown && getLabwareName(labware)}
       </DeckSlotHighlight>

@@ -18,6 +18,7 @@ import {
   getModuleType,
   inferModuleOrientationFromX,
 } from '#definitions/modules/helpers.ts';
+import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { useDeckView } from './deck-view-context.ts';
 
 const DECK_RISER_LOAD_NAME = 'quillmark_zevo_deck_riser';
@@ -126,11 +127,12 @@ function SummaryLabel({
   commandType: string;
   moduleModel?: ModuleModel;
 }): ReactElement {
+  const { t } = useTranslation();
   const [labelHeight, setLabelHeight] = useState(0);
   const measure = useCallback((labels: HTMLElement | null) => {
     if (labels) setLabelHeight(labels.offsetHeight);
   }, []);
-  const text = getCommandTypeSummary(commandType);
+  const text = getCommandTypeSummary(commandType, t);
   return (
     <g pointerEvents="none">
       <DeckLabelSet
