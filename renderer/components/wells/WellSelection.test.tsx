@@ -69,6 +69,14 @@ test('a drag picks every well that it touches and that can be seen', () => {
   expect(selected).toHaveLength(3);
 });
 
+test('the arrow keys go from well to well, and Enter picks the column that the pipette reaches there', () => {
+  render(<Selection channels={8} />);
+  const press = (key: string) => fireEvent.keyDown(screen.getByRole('group'), { key });
+  for (const key of ['ArrowRight', 'ArrowRight', 'ArrowDown', 'Enter']) press(key);
+  expect(selected).toEqual(['A2']);
+  expect(screen.getByRole('status').textContent).toBe('Well B2, chosen');
+});
+
 test('a drag picks nothing where that is not allowed', () => {
   render(<Selection allowSelect={false} />);
   drag('A1', 'B2');

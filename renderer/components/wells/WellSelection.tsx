@@ -1,6 +1,7 @@
 import { type ReactElement, useMemo, useState } from 'react';
 import { getLabwareBoundingBox } from '#definitions/geometry/labware-size.ts';
 import type { LabwareDefinition } from '#definitions/labware/types.ts';
+import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { Labware } from '../labware/Labware.tsx';
 import type { WellGroup } from '../labware/well-types.ts';
 import { RobotCoordinateSpace } from '../space/RobotCoordinateSpace.tsx';
@@ -9,7 +10,8 @@ import { COLORS } from '../styles/tokens.ts';
 import { getCollidingWells, type SelectionRectangle } from './colliding-wells.ts';
 import { Selection384Wells } from './Selection384Wells.tsx';
 import { SelectionRect } from './SelectionRect.tsx';
-import { expandPrimaryWells, type Pipette, toPrimaryWells } from './well-sets.ts';
+import { WellsByKeyboard } from './WellsByKeyboard.tsx';
+import { expandPrimaryWells, type Pipette, toPrimaryWells, wellsToSelection } from './well-sets.ts';
 
 export interface WellSelectionProps extends Pipette {
   definition: LabwareDefinition;
@@ -35,6 +37,7 @@ export function WellSelection({
   allowSelect = true,
   allowMultiDrag = true,
 }: WellSelectionProps): ReactElement {
+  const { t } = useTranslation('protocol_visualization');
   const [preview, setPreview] = useState(NOTHING);
   const pipette = { channels, pipetteNozzleDetails };
   const selectedWells = expandPrimaryWells(definition, selectedPrimaryWells, pipette);
@@ -57,7 +60,7 @@ export function WellSelection({
       />
     );
   }
-  return (
+  const selectionByPointer = (
     <SelectionRect
       onSelectionMove={rectangle => {
         if (allowSelect) setPreview(expandPrimaryWells(definition, findPrimaryWells(rectangle), pipette));
@@ -70,6 +73,21 @@ export function WellSelection({
     >
       {drawing}
     </SelectionRect>
+  );
+  if (!allowSelect) return selectionByPointer;
+
+  const findSet = (wellName: string) =>
+    toPrimaryWells(definition, wellsToSelection([wellName]), pipette, allowMultiDrag);
+  return (
+    <WellsByKeyboard
+      definition={definition}
+      describe={wellName => t(wellName in selectedWells ? 'chosen_well' : 'well_name', { wellName })}
+      onEnterWell={wellName => setPreview(expandPrimaryWells(definition, findSet(wellName), pipette))}
+      onLeaveWell={() => setPreview(NOTHING)}
+      onChooseWell={wellName => selectWells(findSet(wellName))}
+    >
+      {selectionByPointer}
+    </WellsByKeyboard>
   );
 }
 

@@ -1,5 +1,7 @@
 export const protocol_visualization = {
   active: 'Active',
+  choose_wells_by_keyboard: 'Wells: go to one with the arrow keys and choose it with Enter',
+  chosen_well: 'Well {{wellName}}, chosen',
   closed: 'Closed',
   closed_and_locked: 'Closed and locked',
   collar_base: 'Collar and base',

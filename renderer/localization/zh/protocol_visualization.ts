@@ -3,6 +3,8 @@ import type { TranslationOf } from '../tables.ts';
 
 export const protocol_visualization: TranslationOf<typeof English> = {
   active: '运行中',
+  choose_wells_by_keyboard: '孔：用方向键移动，按回车键选择',
+  chosen_well: '{{wellName}}孔，已选择',
   closed: '已关闭',
   closed_and_locked: '已关闭并锁定',
   collar_base: '套环和底座',

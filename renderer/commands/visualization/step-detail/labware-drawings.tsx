@@ -5,6 +5,7 @@ import { StyledText } from '#components/primitives/StyledText.tsx';
 import { RobotWorkSpace } from '#components/space/RobotWorkSpace.tsx';
 import { formatViewBox } from '#components/space/view-box.ts';
 import { COLORS } from '#components/styles/tokens.ts';
+import { WellsByKeyboard } from '#components/wells/WellsByKeyboard.tsx';
 import { getLabwareBoundingBox } from '#definitions/geometry/labware-size.ts';
 import type { LabwareDefinition } from '#definitions/labware/types.ts';
 import type { Liquid } from '#definitions/protocol/types.ts';
@@ -18,7 +19,6 @@ import {
   getWellFillColors,
 } from '../wells/well-contents.ts';
 import styles from './step-detail.module.css';
-import { WellsByKeyboard } from './WellsByKeyboard.tsx';
 
 /** A rack with the tips that are left in it. */
 export function TiprackDrawing({

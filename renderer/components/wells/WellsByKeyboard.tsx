@@ -1,7 +1,7 @@
 import { type KeyboardEvent, type ReactElement, type ReactNode, useState } from 'react';
 import type { LabwareDefinition } from '#definitions/labware/types.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
-import styles from './step-detail.module.css';
+import styles from './wells.module.css';
 
 /** Columns and rows to go. */
 const STEPS: Partial<Record<string, readonly [number, number]>> = {
@@ -18,6 +18,8 @@ interface WellsByKeyboardProps {
   /** The element is the well's in the drawing. */
   onEnterWell: (wellName: string, element: Element) => void;
   onLeaveWell: () => void;
+  /** Enter and Space choose the well then. */
+  onChooseWell?: (wellName: string) => void;
   /** The drawing. */
   children: ReactNode;
 }
@@ -28,18 +30,25 @@ export function WellsByKeyboard({
   describe,
   onEnterWell,
   onLeaveWell,
+  onChooseWell,
   children,
 }: WellsByKeyboardProps): ReactElement {
   const { t } = useTranslation('protocol_visualization');
   const [wellName, setWellName] = useState<string | null>(null);
 
   function handleKeyDown(event: KeyboardEvent<HTMLElement>): void {
+    if (onChooseWell && wellName !== null && [' ', 'Enter'].includes(event.key)) {
+      event.preventDefault();
+      onChooseWell(wellName);
+      return;
+    }
     const step = STEPS[event.key];
     if (!step) return;
     event.preventDefault();
     const next = wellName === null ? ordering[0]?.[0] : getNeighbour(ordering, wellName, step);
-    const element = next && event.currentTarget.querySelector(`[data-wellname="${CSS.escape(next)}"]`);
-    if (!element) return;
+    const wells = [...event.currentTarget.querySelectorAll<SVGElement>('[data-wellname]')];
+    const element = wells.find(({ dataset }) => dataset.wellname === next);
+    if (!next || !element) return;
     setWellName(next);
     onEnterWell(next, element);
   }
@@ -50,7 +59,7 @@ export function WellsByKeyboard({
       role="group"
       // biome-ignore lint/a11y/noNoninteractiveTabindex: the arrow keys work here
       tabIndex={0}
-      aria-label={t('wells_by_keyboard')}
+      aria-label={t(onChooseWell ? 'choose_wells_by_keyboard' : 'wells_by_keyboard')}
       onKeyDown={handleKeyDown}
       onBlur={() => {
         setWellName(null);
