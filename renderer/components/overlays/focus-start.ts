@@ -2,9 +2,10 @@ const HEADINGS = 'h1, h2, h3, h4, [role="heading"]';
 
 /**
  * Puts the focus where something new begins, a page or a dialog's step: a screen reader then reads its heading, and
- * the next Tab leads to its first control. What names the area itself isn't new.
+ * the next Tab leads to its first control. What names the area itself isn't new. Until there is more, the area has the
+ * focus: false says so.
  */
-export function focusStart(area: HTMLElement): void {
+export function focusStart(area: HTMLElement): boolean {
   const title = document.getElementById(area.getAttribute('aria-labelledby') ?? '');
   const isNew = (start: Element) => !title?.contains(start) && !start.contains(title);
   const find = (selector: string) => [...area.querySelectorAll<HTMLElement>(selector)].find(isNew);
@@ -12,4 +13,5 @@ export function focusStart(area: HTMLElement): void {
   const start = find(HEADINGS) ?? find('[role="status"]') ?? area;
   if (!start.hasAttribute('tabindex')) start.tabIndex = -1;
   start.focus({ preventScroll: true });
+  return start !== area;
 }

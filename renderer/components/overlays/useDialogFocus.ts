@@ -76,8 +76,10 @@ export function useDialogFocus(
     };
     dialog.addEventListener('keydown', handleOwnKey);
     document.addEventListener('keydown', handlePageKey);
+    let isStepAwaited = false;
     const changes = new MutationObserver(() => {
-      if (isFocusOnPage() && openDialogs.at(-1) === dialog) focusStart(dialog);
+      const isLost = isFocusOnPage() || (isStepAwaited && document.activeElement === dialog);
+      if (isLost && openDialogs.at(-1) === dialog) isStepAwaited = !focusStart(dialog);
     });
     changes.observe(dialog, { childList: true, subtree: true });
     return () => {
