@@ -1,6 +1,7 @@
 import { type ReactElement, type ReactNode, useMemo } from 'react';
 import type { DeckDefinition } from '#definitions/deck/types.ts';
 import { Svg, type SvgProps } from '../primitives/Svg.tsx';
+import { tabInRows } from './tab-in-rows.ts';
 import {
   type AddressableAreasById,
   adjustViewBoxForStacker,
@@ -34,6 +35,7 @@ export function RobotCoordinateSpaceWithRef({
   const deckViewBox = wholeDeck && hasStacker ? adjustViewBoxForStacker(wholeDeck) : wholeDeck;
   return (
     <Svg
+      ref={tabInRows}
       viewBox={zoomed ? viewBox : deckViewBox && formatViewBox(deckViewBox)}
       transform="scale(1, -1)"
       svgWidth="100%"
