@@ -98,8 +98,8 @@ export const TYPOGRAPHY = {
   legacyPSemiBold: textStyle('0.8125rem', 600, '1.25rem'),
   legacyLabelRegular: textStyle('0.6875rem', 400, '0.75rem'),
   legacyLabelSemiBold: textStyle('0.6875rem', 600, '0.75rem'),
-  link: textStyle('0.8125rem', 600, '1.25rem', { color: COLORS.blue50, hoverColor: COLORS.blue55 }),
-  mutedLink: textStyle('0.813rem', 600, '1.25rem', { color: COLORS.grey50, hoverColor: COLORS.black90 }),
+  link: textStyle('0.8125rem', 600, '1.25rem', { color: COLORS.blue55, hoverColor: COLORS.blue60 }),
+  mutedLink: textStyle('0.813rem', 600, '1.25rem', { color: COLORS.grey60, hoverColor: COLORS.black90 }),
   smallMutedLink: textStyle('0.6875rem', 600, '1.25rem', {
     color: COLORS.grey60,
     hoverColor: COLORS.black90,
