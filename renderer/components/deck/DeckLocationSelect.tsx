@@ -147,6 +147,7 @@ export function DeckLocationSelect({
 }
 
 function SelectedMark({ area, deckDef }: { area: AddressableArea; deckDef: DeckDefinition }) {
+  const { t } = useTranslation('shared');
   const position = getPositionFromSlotId(area.id, deckDef);
   if (!position) return null;
   const { xDimension, yDimension } =
@@ -169,13 +170,14 @@ function SelectedMark({ area, deckDef }: { area: AddressableArea; deckDef: DeckD
             : { fontSize: '1.375rem', lineHeight: '1.75rem' }
         }
       >
-        Selected
+        {t('selected')}
       </div>
     </RobotCoordsForeignDiv>
   );
 }
 
 function SelectedThermocycler({ color, area }: { color: string; area: AddressableArea }) {
+  const { t } = useTranslation('shared');
   return (
     <>
       <SlotBase d={THERMOCYCLER_PLATE} fill={color} />
@@ -188,7 +190,7 @@ function SelectedThermocycler({ color, area }: { color: string; area: Addressabl
       >
         <div className={styles.selected_slot} style={{ fontSize: '1.5rem' }}>
           <Icon name="check-circle" size="1.5rem" color={COLORS.white} flexShrink={0} />
-          Selected
+          {t('selected')}
         </div>
       </RobotCoordsForeignDiv>
     </>

@@ -1,5 +1,6 @@
 import type { ReactElement } from 'react';
 import { Icon } from '#components/icons/Icon.tsx';
+import { useDialogTitleId } from '#components/overlays/dialog-title.ts';
 import { Slideout } from '#components/overlays/Slideout.tsx';
 import { Btn } from '#components/primitives/Btn.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
@@ -86,7 +87,7 @@ function Title({ labware, onClose }: LabwareDetailsProps): ReactElement {
   return (
     <div className={styles.title}>
       <div className={styles.name_row}>
-        <StyledText as="h2" desktopStyle="bodyLargeSemiBold" overflowWrap="anywhere">
+        <StyledText as="h2" id={useDialogTitleId()} desktopStyle="bodyLargeSemiBold" overflowWrap="anywhere">
           {getLabwareDisplayName(definition)}
         </StyledText>
         <Btn type="button" className={styles.close_button} aria-label={t('shared:exit')} onClick={onClose}>

@@ -15,6 +15,7 @@ export const labware_details = {
   manufacturer_number: 'Manufacturer number',
   max_volume: 'Max volume',
   measurements: 'measurements (mm)',
+  picture_number: 'Picture {{number}} of {{total}}',
   shape: 'shape',
   spacing: 'Spacing (mm)',
   tip: 'Tip',

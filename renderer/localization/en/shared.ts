@@ -83,6 +83,7 @@ export const shared = {
   robot_was_seen_but_is_unreachable:
     'This robot has been seen recently, but is currently not reachable at IP address {{hostname}}',
   save: 'Save',
+  selected: 'Selected',
   shutdown: 'shutdown',
   slot: 'Slot {{slot}}',
   something_went_wrong: 'something went wrong',

@@ -18,6 +18,7 @@ export const labware_details: TranslationOf<typeof English> = {
   manufacturer_number: '制造商编号',
   max_volume: '最大体积',
   measurements: '尺寸（mm）',
+  picture_number: '图片{{number}}/{{total}}',
   shape: '形状',
   spacing: '间距（mm）',
   tip: '吸头',

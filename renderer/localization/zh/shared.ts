@@ -82,6 +82,7 @@ export const shared: TranslationOf<typeof English> = {
   robot_is_reachable_but_not_responding: '此工作站的API服务器未能正确响应IP地址{{hostname}}处的请求',
   robot_was_seen_but_is_unreachable: '最近看到此工作站，但当前无法访问IP地址{{hostname}}',
   save: '保存',
+  selected: '已选择',
   shutdown: '关机',
   slot: '板位 {{slot}}',
   something_went_wrong: '出现问题',
