@@ -15,6 +15,11 @@ export interface RequestError extends Error {
 /** What the windows' texts and tests for an unreachable robot go by. */
 export const NO_ANSWER_MESSAGE = 'Network Error';
 
+/** The code for what was not sent, since the robot had been out of reach until just then. */
+const OUT_OF_REACH_BEFORE = 'ERR_OUT_OF_REACH_BEFORE';
+
+export const outOfReachError = () => noAnswerError(OUT_OF_REACH_BEFORE);
+
 export function noAnswerError(code = 'ERR_NETWORK'): RequestError {
   return Object.assign(new Error(NO_ANSWER_MESSAGE), { isAxiosError: true, code } as const);
 }
@@ -37,6 +42,10 @@ export function isRequestError(value: unknown): value is RequestError {
 /** The robot said nothing, so nobody knows what it has done. */
 export function hasNoAnswer(error: unknown): boolean {
   return isRequestError(error) && error.response === undefined;
+}
+
+export function wasOutOfReach(error: unknown): boolean {
+  return isRequestError(error) && error.code === OUT_OF_REACH_BEFORE;
 }
 
 /** The status that the robot answered with; null when it is no request's error or no answer came. */

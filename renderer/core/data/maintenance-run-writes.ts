@@ -10,7 +10,7 @@ import {
   type MaintenanceCommandParams,
   type MaintenanceRunBody,
 } from '../api/maintenance-runs.ts';
-import { awaitPresentAnswer } from '../api/present-answer.ts';
+import { awaitPresentAnswer, sendToPresentRobot } from '../api/present-answer.ts';
 import type { DocumentationState, DocumentedAction } from './documentation-state.ts';
 import type { WriteOptions } from './documented-mutation.ts';
 import { useEstopStatusQuery } from './hardware-queries.ts';
@@ -63,15 +63,14 @@ export function useCreateMaintenanceCommandMutation(
     {
       await: 'createMaintenanceCommand',
       documents: actions,
-      async send(host, { maintenanceRunId, command, ...params }: MaintenanceCommandVariables, notes) {
-        const { requiresClosedDoor = true } = params;
-        await awaitPresentAnswer(host);
-        return createMaintenanceCommand(
-          host,
-          maintenanceRunId,
-          command,
-          { ...params, requiresClosedDoor },
-          notes,
+      send(
+        host,
+        { maintenanceRunId, command, requiresClosedDoor = true, ...rest }: MaintenanceCommandVariables,
+        notes,
+      ) {
+        const params = { ...rest, requiresClosedDoor };
+        return sendToPresentRobot(host, () =>
+          createMaintenanceCommand(host, maintenanceRunId, command, params, notes),
         );
       },
       update: (cache, { data }, { command }) => {

@@ -7,6 +7,7 @@ import {
   type RunCommandSummary,
 } from '#contract/robot-api/runs.ts';
 import type { ApiResponse, HostConfig } from '../api/host.ts';
+import { refuseAfterSilence } from '../api/present-answer.ts';
 import { NOW_OR_NEVER } from '../api/request.ts';
 import { getErrorStatus, hasNoAnswer } from '../api/request-error.ts';
 import { createRunAction, getCommands, getRun } from '../api/runs.ts';
@@ -72,6 +73,7 @@ export async function resumeFromRecovery(
   actionType: RunActionType,
   notes: string,
 ) {
+  refuseAfterSilence(host);
   await askBefore(getRun(host, runId, NOW_OR_NEVER));
   return sendRunAction(host, runId, actionType, notes);
 }

@@ -11,7 +11,7 @@ import {
   type RunLabwareOffsetCreateData,
 } from '#contract/robot-api/runs.ts';
 import type { HostOverride } from '../api/host.ts';
-import { awaitPresentAnswer } from '../api/present-answer.ts';
+import { sendToPresentRobot } from '../api/present-answer.ts';
 import {
   addCameraImageSettingsToRun,
   addCameraSettingsToRun,
@@ -177,10 +177,8 @@ export function useCreateCommandMutation(
     {
       await: 'createCommand',
       documents: actions,
-      async send(host, { runId, command, ...params }: CreateCommandVariables, notes) {
-        await awaitPresentAnswer(host);
-        return createCommand(host, runId, command, params, notes);
-      },
+      send: (host, { runId, command, ...params }: CreateCommandVariables, notes) =>
+        sendToPresentRobot(host, () => createCommand(host, runId, command, params, notes)),
       update: (cache, { data }, { command }) => {
         if (command.commandType === JOG_COMMAND_TYPE) return;
         void cache.refresh(['runs'], 'runs');
@@ -209,10 +207,8 @@ export function useCreateLiveCommandMutation(
     {
       await: 'createLiveCommand',
       documents: actions ?? commandItself,
-      async send(host, { command, ...params }: LiveCommandVariables, notes) {
-        await awaitPresentAnswer(host);
-        return createLiveCommand(host, command, params, notes);
-      },
+      send: (host, { command, ...params }: LiveCommandVariables, notes) =>
+        sendToPresentRobot(host, () => createLiveCommand(host, command, params, notes)),
       update: (cache, { data }) => {
         void cache.refresh(['modules'], 'live commands');
         onCommand?.(data);

@@ -1,7 +1,7 @@
 import { upperCaseFirst } from '#renderer/localization/formats.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { getErrorDetailOrDefault, isInsufficientScopeError } from '../api/refusals.ts';
-import { getErrorMessage, isRequestError } from '../api/request-error.ts';
+import { getErrorMessage, isRequestError, wasOutOfReach } from '../api/request-error.ts';
 import { DeckChangedMeanwhileError } from '../data/deck-change.ts';
 import { isDocumentedMutationError } from '../data/documented-mutation.ts';
 import { RunHasMovedOnError, UnansweredPressError } from '../data/run-presses.ts';
@@ -29,6 +29,7 @@ export function useFailureText(textWithoutReason?: string): (error: unknown) => 
       const fileFailure = getFileFailureKey(getErrorMessage(error));
       return fileFailure ? t(`protocol_info:${fileFailure}`) : upperCaseFirst(getErrorMessage(error));
     }
+    if (wasOutOfReach(error)) return t('run_details:robot_was_out_of_reach');
     if (error.response === undefined) return t('connection_lost_description');
     return upperCaseFirst(getErrorDetailOrDefault(error, textWithoutReason ?? t('unexpected_error')));
   };

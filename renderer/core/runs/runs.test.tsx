@@ -1,5 +1,5 @@
 import { act, waitFor } from '@testing-library/react';
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import type { Config } from '#contract/config.ts';
 import { type CreateCommand, toCommand } from '#contract/robot-api/commands.ts';
 import type { ErrorRecoveryPolicy } from '#contract/robot-api/runs.ts';
@@ -107,6 +107,32 @@ test('a silent robot is sent no command, which it would follow when it is back',
   );
   await act(() => expect(result.current.chainRunCommands(COMMANDS)).rejects.toThrow('Network Error'));
   expect(robot.calls()).toEqual(['GET /health']);
+});
+
+test('a chain ends at an answer that a lost network has held up, and begins anew when somebody asks for it', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  onTestFinished(() => void vi.useRealTimers());
+  let silence = 25_000;
+  const robot = createFakeRobot({
+    'GET /health': {},
+    'POST /runs/a/commands': () => {
+      const createdAt = new Date().toISOString();
+      vi.setSystemTime(Date.now() + 60_000);
+      const completedAt = new Date().toISOString();
+      vi.setSystemTime(Date.now() + silence);
+      return { data: { status: 'succeeded', createdAt, completedAt } };
+    },
+  });
+  robot.host.hostname = '10.0.0.9';
+  const { result } = renderHookWithRobot(
+    () => useChainRunCommands('a', QUIET_DOCUMENTATION_STATE, [], () => {}),
+    { robot },
+  );
+  await act(() => expect(result.current.chainRunCommands(COMMANDS)).rejects.toThrow('Network Error'));
+  expect(sentCommands(robot)).toHaveLength(1);
+  silence = 0;
+  vi.setSystemTime(Date.now() + 5000);
+  await act(() => expect(result.current.chainRunCommands(COMMANDS)).resolves.toHaveLength(3));
 });
 
 test('a maintenance chain whose login or note is cancelled tells so, and neither goes on nor fails', async () => {

@@ -161,6 +161,8 @@ export const run_details = {
   right: 'Right',
   robot_has_previous_offsets:
     'This robot has stored labware offset data from earlier protocol runs. Do you want to apply it to this run? You can still adjust offsets with Labware Position Check.',
+  robot_was_out_of_reach:
+    'The robot could not be reached for a while and has not gone on since. Look at it before you let it move again.',
   robot_was_recalibrated: 'This robot was recalibrated after this labware offset data was stored.',
   run: 'Run',
   run_again: 'Run again',

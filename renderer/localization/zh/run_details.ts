@@ -154,6 +154,7 @@ export const run_details: TranslationOf<typeof English> = {
   right: '右侧',
   robot_has_previous_offsets:
     '此工作站存有之前协议运行的耗材偏移数据。要将其应用于此次运行吗？您仍可以通过耗材位置检查来调整偏移。',
+  robot_was_out_of_reach: '工作站曾一度无法连接，之后未继续动作。让它再次移动前，请先查看工作站。',
   robot_was_recalibrated: '存储此耗材偏移数据后，此工作站已重新校准。',
   run: '运行',
   run_again: '再次运行',

@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import type { CreateCommand } from '#contract/robot-api/commands.ts';
 import { isDoorOpenConflictError } from '#core/api/refusals.ts';
-import { getErrorMessage, hasNoAnswer } from '#core/api/request-error.ts';
+import { getErrorMessage, hasNoAnswer, wasOutOfReach } from '#core/api/request-error.ts';
 import type { CommandBody } from '#core/api/runs.ts';
 import { isDocumentedMutationError } from '#core/data/documented-mutation.ts';
 import { useCreateMaintenanceCommandMutation } from '#core/data/maintenance-run-writes.ts';
@@ -124,6 +124,7 @@ export function useLPCCommands({
   function isPassing(error: unknown): boolean {
     if (isDoorOpenConflictError(error)) setIsDoorOpenError(true);
     // All that was measured would be lost with the check.
+    else if (wasOutOfReach(error)) showFailure(error);
     else if (hasNoAnswer(error)) showFailure(new UnansweredPressError(true));
     else return isDocumentedMutationError(error);
     return true;
