@@ -25,7 +25,7 @@ test('a stacker in D3 stands in column 4, with the waste chute before it, and wi
     ],
     modulesOnDeck: [{ ...stacker, nestedLabwareDefsBottomToTop: [PLATE, PLATE] }],
   });
-  expect(container.querySelector('svg')!.getAttribute('viewBox')).toBe('-204.31 -84.59 1074.995 589.74');
+  expect(container.querySelector('svg')!.getAttribute('viewBox')).toBe('-204.31 -90.59 1074.995 595.74');
   expect(findPlaces(container, '[data-test]')).toEqual(['translate(492, 0)']);
   expect(screen.getByText('Waste chute')).toBeDefined();
   expect(screen.getByText('4')).toBeDefined();

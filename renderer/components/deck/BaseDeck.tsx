@@ -19,7 +19,7 @@ import { SlotLabels } from './SlotLabels.tsx';
 /** Room for the part of a stacker that stands beside the deck. */
 const STACKER_VIEWBOX_EXTRA_WIDTH = 220;
 
-const ROOM_FOR_LABEL_BELOW_WASTE_CHUTE = 8;
+const ROOM_FOR_LABEL_BELOW_WASTE_CHUTE = 14;
 
 const NO_LAYERS: readonly string[] = [];
 

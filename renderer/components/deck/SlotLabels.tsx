@@ -42,7 +42,7 @@ export function SlotLabels({
           ))}
         </div>
       </RobotCoordsForeignObject>
-      <RobotCoordsForeignObject x={-100} y={hasWasteChute ? -87 : -55} width={width} height="2.5rem">
+      <RobotCoordsForeignObject x={-100} y={hasWasteChute ? -93 : -55} width={width} height="2.5rem">
         <div className={styles.deck_labels_row} style={withWidth(width)}>
           {columns.map((columnWidth, index) => (
             <div

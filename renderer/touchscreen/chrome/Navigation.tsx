@@ -29,9 +29,11 @@ export function Navigation(): ReactElement {
 
   const linksRef = useRef<HTMLElement>(null);
   useEffect(() => {
-    linksRef.current
-      ?.querySelector('[aria-current="page"]')
-      ?.scrollIntoView({ behavior: 'instant', block: 'nearest', inline: 'center' });
+    const links = linksRef.current;
+    const current = links?.querySelector<HTMLElement>('[aria-current="page"]');
+    if (!links || !current) return;
+    // Nothing but the links: `scrollIntoView` would also move the page below its scroll bar.
+    links.scrollLeft = current.offsetLeft - links.offsetLeft - (links.clientWidth - current.offsetWidth) / 2;
   }, []);
 
   return (
