@@ -82,8 +82,7 @@ export async function runApplication(options: RunOptions = {}): Promise<RunningA
     });
     ended.then(() => reject(new Error(`The application has ended:\n${errors.join('\n')}`)));
   });
-  const browser = await chromium.connectOverCDP(address);
-  const context = browser.contexts()[0] as BrowserContext;
+  let context: BrowserContext | undefined;
 
   return {
     pid: child.pid as number,
@@ -91,6 +90,8 @@ export async function runApplication(options: RunOptions = {}): Promise<RunningA
     output,
     ended,
     async window(pattern) {
+      // Not before: a page that is watched starts later.
+      context ??= (await chromium.connectOverCDP(address)).contexts()[0] as BrowserContext;
       const matches = (page: Page) => pattern.test(page.url());
       for (;;) {
         const page = context.pages().find(matches);

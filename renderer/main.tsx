@@ -1,3 +1,6 @@
+// Before everything else.
+import '#core/bridge/announce-page.ts';
+
 import { QueryClientProvider } from '@tanstack/react-query';
 import { createRoot } from 'react-dom/client';
 import { Provider } from 'react-redux';
@@ -11,8 +14,8 @@ import { App } from './app/App.tsx';
 
 swallowStrayClicks(window);
 const store = createWindowStore();
-// The main process answers with the configuration, the robots and all else that it knows.
-store.dispatch(uiInitialized());
+// For the window's own part in it: the main process has been told already.
+store.dispatch({ ...uiInitialized(), meta: {} });
 
 createLogger('main').info('Rendering app UI');
 const root = document.getElementById('root');

@@ -44,6 +44,8 @@ export async function linkPage(
   });
   await Promise.all([
     session.send('Runtime.enable'),
+    // Nobody here reads where errors were made, and to find out takes a tenth of a large page's start.
+    session.send('Runtime.setMaxCallStackSizeToCapture', { size: 0 }),
     session.send('Runtime.addBinding', { name: BINDING }),
     session.send('Page.addScriptToEvaluateOnNewDocument', { source: pageSource(preload, parcels.address) }),
   ]);

@@ -5,11 +5,14 @@ import { type RunOptions, runApplication } from '../../e2e/run-application.ts';
 
 const RUNS = 5;
 
-/** How long the page may stay as it is before it counts as complete. */
-const SETTLING_TIME_MS = 1000;
+/** By then the page is complete. It isn't watched before, as that would slow it down. */
+const SETTLING_TIME_MS = 2000;
+
+/** Times an empty window. */
+const LONGEST_START = 1.3;
 
 /** From the start command to the first page, beside what the runtime needs for a window with one word in it. */
-export async function measure(): Promise<string[]> {
+export async function measure(): Promise<Array<{ text: string; missedGoal: string | null }>> {
   const folder = writeEmptyApplication();
   const times: { empty: number[]; own: number[] } = { empty: [], own: [] };
   // In turns, so that whatever else slows the computer down slows both.
@@ -20,15 +23,18 @@ export async function measure(): Promise<string[]> {
   rmSync(folder, { recursive: true });
   const [empty, own] = [median(times.empty), median(times.own)];
   return [
-    `Start to first page: ${own.toFixed(0)} ms, ${(own / empty).toFixed(1)} times an empty window (${empty.toFixed(0)} ms)`,
+    {
+      text: `Start to first page: ${own.toFixed(0)} ms, ${(own / empty).toFixed(2)} times an empty window (${empty.toFixed(0)} ms)`,
+      missedGoal: own > empty * LONGEST_START ? `${LONGEST_START} times` : null,
+    },
   ];
 }
 
 async function timeToFirstPage(options: RunOptions): Promise<number> {
   const start = performance.timeOrigin + performance.now();
   const application = await runApplication(options);
+  await new Promise(resolve => setTimeout(resolve, SETTLING_TIME_MS));
   const page = await application.window(/^file:/);
-  await page.waitForTimeout(SETTLING_TIME_MS);
   const shown = await page.evaluate(
     () =>
       new Promise<number>(resolve => {

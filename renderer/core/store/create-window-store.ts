@@ -12,7 +12,7 @@ const log = createLogger('store');
 
 /**
  * Makes the one store of a window's page; tests begin with a state of their own.
- * The page then sends `uiInitialized`, which the main process answers with all that it knows.
+ * What the main process has said before waits for it.
  */
 export function createWindowStore(initialState: Partial<State> = {}): WindowStore {
   const pipelines = createPipelineMiddleware();
