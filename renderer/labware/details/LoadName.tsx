@@ -30,7 +30,7 @@ export function LoadName({ loadName }: { loadName: string }): ReactElement {
       <Btn
         type="button"
         className={styles.load_name}
-        aria-label="copy"
+        aria-label={t('copy')}
         onClick={() => void navigator.clipboard.writeText(loadName).then(() => setIsCopied(true))}
       >
         <StyledText as="span" desktopStyle="bodyDefaultRegular">

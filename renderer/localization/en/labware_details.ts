@@ -2,6 +2,7 @@ export const labware_details = {
   all: 'All',
   api_name: 'API name',
   copied: 'Copied',
+  copy: 'copy',
   count: 'count',
   depth: 'Depth',
   diameter: 'Diameter',

@@ -5,6 +5,7 @@ export const labware_details: TranslationOf<typeof English> = {
   all: '全部',
   api_name: 'API名称',
   copied: '已复制',
+  copy: '复制',
   count: '数量',
   depth: '深度',
   diameter: '直径',

@@ -67,7 +67,7 @@ export function ModuleCard({
       <div className={clsx(styles.picture, dimmed)}>
         <ModulePicture
           model={module.moduleModel}
-          label={module.moduleModel}
+          label={displayName}
           isLidClosed={module.moduleType === 'thermocyclerModuleType' && module.data.lidStatus === 'closed'}
         />
       </div>
