@@ -11,7 +11,7 @@ import { updateDiscoveryList } from '#contract/actions/discovery.ts';
 import { robotMassStorageDeviceAdded, robotMassStorageDeviceRemoved } from '#contract/actions/shell.ts';
 import type { DiscoveryClientRobot, HealthStatus } from '#contract/discovery.ts';
 import { DocumentationRequiredModalContext } from '#core/access/documentation-dialogs.ts';
-import { logIn } from '#core/access/robot-auth-slice.ts';
+import { logIn, logOut } from '#core/access/robot-auth-slice.ts';
 import type { DocumentationState } from '#core/data/documentation-state.ts';
 import { ModalHost } from '#core/frame/modals.tsx';
 import { ToasterOven } from '#core/frame/ToasterOven.tsx';
@@ -39,6 +39,7 @@ let isAdminRequired: boolean;
 /** User names: they serve as tokens as well. */
 let validTokens: string[];
 let signature: { by: string; signedBy: string } | null;
+let note: string | null;
 let period: 'there' | 'deleted';
 let deletionStatuses: string[];
 
@@ -69,6 +70,7 @@ async function answer(address: string, { method, headers, body }: RequestInit): 
       return data({ id: 'a', signedBy: signature?.signedBy });
     case 'PATCH /runs/a':
       if (!isLoggedIn) return refuse(401);
+      note = new Headers(headers).get('Quillmark-User-Notes');
       signature = { by: user, signedBy: JSON.parse(String(body)).data.signedBy };
       return data({ id: 'a', signedBy: signature.signedBy });
     case 'GET /audit/external/logPeriods/p':
@@ -122,10 +124,10 @@ function setHealth(healthStatus: HealthStatus): void {
 
 const press = async (name: string) => userEvent.click(await screen.findByRole('button', { name }));
 
-async function openSigning(): Promise<{ isSigned: Promise<boolean> }> {
+async function openSigning(state = DOCUMENTATION_STATE): Promise<{ isSigned: Promise<boolean> }> {
   let isSigned = Promise.resolve(false);
   await act(async () => {
-    isSigned = DESKTOP_DIALOGS.showSignRunModal(DOCUMENTATION_STATE);
+    isSigned = DESKTOP_DIALOGS.showSignRunModal(state);
   });
   return { isSigned };
 }
@@ -166,6 +168,23 @@ test('nobody signs with the name of the user before', async () => {
   await press('Submit');
   expect(await isSigned).toBe(true);
   expect(signature).toEqual({ by: 'ada', signedBy: 'Ada L.' });
+});
+
+test('nobody signs with the reason of a user whom the robot has logged out', async () => {
+  const { isSigned } = await openSigning({
+    ...DOCUMENTATION_STATE,
+    reasonForInteractionRequired: true,
+    docreport: 'eve',
+    askForDocumentation: async () => 'ada',
+  });
+  await screen.findByText('Eve M.');
+  act(() => void store.dispatch(logOut({ robotName: 'otto' })));
+  await logInAs('ada');
+  await screen.findByText('Ada L.');
+  await press('Legal name');
+  await press('Submit');
+  expect(await isSigned).toBe(true);
+  expect(note).toBe('ada');
 });
 
 test('only a robot that is away lets the user go without a signature', async () => {

@@ -82,7 +82,6 @@ export function useSignRunLoginGate({
   }
 
   function logout(): void {
-    forgetNote(documentationState);
     void openLogin();
     logOut();
     queryClient.removeQueries({ queryKey: getSelfQueryKey(host) });
@@ -91,6 +90,8 @@ export function useSignRunLoginGate({
   const loginGate = getLoginGate();
   const isSettled = !settingsQuery.isFetching && !selfQuery.isFetching;
   const passGate = useEffectEvent(() => {
+    // Also when the login has ended by itself, or the robot's refusal has ended it.
+    if (loginGate !== 'done') forgetNote(documentationState);
     if (loginGate === 'needsadmin') {
       logout();
       popToast();
