@@ -155,15 +155,23 @@ test('two writes at once ask for one login', async () => {
   expect(showLoginModal).toHaveBeenCalledTimes(1);
 });
 
-test('access control that is switched on while a page is open counts from the next try on', async () => {
+test.each([
+  ['on a page', () => useDocumentationState()],
+  ['in a flow that begins with a note', () => useDocumentationAutoPrompt(PLAY)],
+])('access control that is switched on meanwhile asks for one login and one note %s', async (_, useState) => {
   const switchPath = 'GET /auth/settings/accessControlEnabled';
   const isOn = robot.answers[switchPath];
   robot.answers[switchPath] = { data: { accessControlEnabled: false } };
-  const result = await showPlayButton();
+  const { result } = render(() => {
+    const state = useState();
+    return { state, play: usePlayRunMutation(state).mutateAsync };
+  });
+  await waitFor(() => expect(result.current.state.isLoading).toBe(false));
   robot.answers[switchPath] = isOn;
-  expect(await press(() => result.current.mutateAsync('a'))).toMatchObject({ status: 401 });
-  await waitFor(() => expect(result.current.state).toMatchObject({ reasonForInteractionRequired: true }));
-  expect(await press(() => result.current.mutateAsync('a'))).toEqual({});
+  expect(await press(() => result.current.play('a'))).toEqual({});
+  expect(sentNotes()).toEqual(['', 'because']);
+  expect(showLoginModal).toHaveBeenCalledTimes(1);
+  expect(showDocumentationRequiredModal).toHaveBeenCalledTimes(1);
 });
 
 test('a menu that closes with the click still gets its write done after the login', async () => {

@@ -187,6 +187,7 @@ export function useDocumentationAutoPrompt(
   });
   /** Null until the flow begins. */
   const prompt = useRef<symbol | null>(null);
+  const firstNote = useRef<{ askedBy: DocumentationState; note: Promise<string> } | null>(null);
 
   const keep = useEffectEvent(keepNote);
   useEffect(() => {
@@ -201,12 +202,21 @@ export function useDocumentationAutoPrompt(
     const thisPrompt = Symbol('prompt');
     prompt.current = thisPrompt;
     if (state.docreport !== null) return;
-    void state.askForDocumentation(actions, onCancel).then(note => {
+    const asked = { askedBy: state, note: state.askForDocumentation(actions, onCancel) };
+    firstNote.current = asked;
+    void asked.note.then(note => {
+      if (note === '' && firstNote.current === asked) firstNote.current = null;
       if (prompt.current === thisPrompt) keep(note);
     });
   }, [enabled, state, actions, onCancel]);
 
-  return state;
+  return useMemo(() => {
+    if (state.isLoading || !state.accessControlEnabled || !state.reasonForInteractionRequired) return state;
+    // A write that began before the robot demanded notes waits for the same one.
+    const askForDocumentation: AskForDocumentation = (...question) =>
+      firstNote.current?.askedBy === state ? firstNote.current.note : state.askForDocumentation(...question);
+    return { ...state, askForDocumentation };
+  }, [state]);
 }
 
 function getNote(state: DocumentationState | undefined): string | null {

@@ -3,10 +3,18 @@ import type { RefObject } from 'react';
 import { getErrorStatus } from '../api/request-error.ts';
 import { createLogger } from '../helpers/logger.ts';
 import { useAuditSettingsQuery } from './access-queries.ts';
-import type { DocumentationState, DocumentedAction } from './documentation-state.ts';
+import {
+  type DocumentationState,
+  type DocumentedAction,
+  QUIET_DOCUMENTATION_STATE,
+} from './documentation-state.ts';
 import { useLatest } from './useLatest.ts';
 
 const log = createLogger('documented mutation');
+
+/** Pages ask every five seconds whether a robot controls access. */
+const DEMANDS_TIMEOUT_MS = 6000;
+const DEMANDS_POLL_MS = 50;
 
 export const DOCUMENTED_MUTATION_ERROR_MESSAGES = {
   no_documentation_report: 'No documentation report provided',
@@ -52,7 +60,16 @@ export async function runDocumentedMutation<Variables, Result>(
   while (true) {
     log.debug(`running mutation ${actions.map(nameOf).join(', ')}`);
     if (state.isLoading) throw new DocumentedMutationError('access_control_loading');
-    if (!state.accessControlEnabled) return send.current({ variables, userNotes: '' });
+    if (!state.accessControlEnabled) {
+      try {
+        return await send.current({ variables, userNotes: '' });
+      } catch (error) {
+        const newState = isUnauthorizedError(error) ? await waitForNewDemands(stateHolder) : null;
+        if (newState === null) throw error;
+        state = newState;
+        continue;
+      }
+    }
 
     if (state.reasonForInteractionRequired && !state.docreport) {
       if (state.docreport === '') throw new DocumentedMutationError('no_documentation_report');
@@ -79,6 +96,25 @@ export async function runDocumentedMutation<Variables, Result>(
       state = { ...state, loginExpired: true };
     }
   }
+}
+
+/**
+ * For a robot that has refused what it allowed a moment ago: somebody else has switched access control on, and the page
+ * hears of it within seconds. Null when it doesn't.
+ */
+async function waitForNewDemands(
+  stateHolder: Readonly<RefObject<DocumentationState>>,
+): Promise<DocumentationState | null> {
+  let state = stateHolder.current;
+  if (state === QUIET_DOCUMENTATION_STATE) return null;
+  for (let waited = 0; waited < DEMANDS_TIMEOUT_MS; waited += DEMANDS_POLL_MS) {
+    await new Promise(resolve => setTimeout(resolve, DEMANDS_POLL_MS));
+    // A flow that begins with a note asks for it as soon as the state is there, and shall come first.
+    const isSettled = state === stateHolder.current;
+    state = stateHolder.current;
+    if (isSettled && !state.isLoading && state.accessControlEnabled) return state;
+  }
+  return null;
 }
 
 function nameOf(action: DocumentedAction): string {
