@@ -59,6 +59,7 @@ export function WellsByKeyboard({
       role="group"
       // biome-ignore lint/a11y/noNoninteractiveTabindex: the arrow keys work here
       tabIndex={0}
+      className={styles.by_keyboard}
       aria-label={t(onChooseWell ? 'choose_wells_by_keyboard' : 'wells_by_keyboard')}
       onKeyDown={handleKeyDown}
       onBlur={() => {
