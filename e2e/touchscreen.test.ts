@@ -52,13 +52,16 @@ test('the touchscreen shows its robot, tells of new protocols, sleeps, and gives
   await page.getByRole('status').filter({ hasText: 'Added' }).waitFor();
 
   const place = await robotLink.boundingBox();
+  // Were the page made anew, all that was entered there would be gone.
+  await robotLink.evaluate(link => link.setAttribute('data-kept', ''));
   await page.evaluate(
     action => APP_SHELL_REMOTE.ipc.send('dispatch', action),
     updateConfigValue('onDeviceDisplaySettings.sleepMs', 2000),
   );
   await page.getByRole('button', { name: 'Exit sleep mode' }).waitFor();
   await touch(page, place!.x + 5, place!.y + 5);
-  await robotLink.waitFor();
+  await page.getByRole('button', { name: 'Exit sleep mode' }).waitFor({ state: 'hidden' });
+  await page.locator('[data-kept]').waitFor();
   expect(page.url()).toMatch(/#\/protocols$/);
 
   // It may be asleep again: runs take the screen all the same.

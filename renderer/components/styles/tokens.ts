@@ -154,4 +154,5 @@ export const STYLESHEET_LAYERS = {
   ...sharedLayers,
   BLOCKING_MODAL_DETAILS: 25,
   LOGGED_OUT_OVERLAY: 100,
+  SLEEP: 120,
 } as const;

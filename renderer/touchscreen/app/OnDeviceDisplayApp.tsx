@@ -60,11 +60,11 @@ function StartedApp(): ReactElement {
     <LocalizationProvider>
       <ErrorBoundary Fallback={OnDeviceDisplayAppFallback}>
         <DocumentationRequiredModalContext value={TOUCHSCREEN_DIALOGS}>
-          {/* What must outlast the screen's sleep stands out here. */}
           <RobotUpdateProvider>
             <MaintenanceRunStatusProvider>
               <ODDTopLevelRedirects />
               <Screen isTGSEnabled={isTGSEnabled} />
+              <Sleep />
             </MaintenanceRunStatusProvider>
           </RobotUpdateProvider>
         </DocumentationRequiredModalContext>
@@ -74,34 +74,32 @@ function StartedApp(): ReactElement {
 }
 
 function Screen({ isTGSEnabled }: { isTGSEnabled: boolean }): ReactElement {
-  const isAsleep = useIsAsleep();
   return (
     <div className={styles.screen}>
-      {isAsleep ? (
-        <TouchscreenAsleep />
-      ) : (
-        <>
-          <IncompatibleModuleTakeover isOnDevice />
-          <ToasterOven>
-            <EstopTakeover />
-            <InsufficientPermissionsToasts />
-            <ProtocolNotices />
-            <ModuleSetup />
-            <FirmwareUpdateTakeover />
-            <RemoteControlTakeover>
-              <SharedScrollRefProvider>
-                <OnDeviceDisplayAppRoutes isTGSEnabled={isTGSEnabled} />
-              </SharedScrollRefProvider>
-            </RemoteControlTakeover>
-            <ModalHost />
-            <LoggedOutOverlayMount />
-            <DragToLogOutOverlay />
-            <RobotEncryptionKeyDisplayProvider />
-          </ToasterOven>
-        </>
-      )}
+      <IncompatibleModuleTakeover isOnDevice />
+      <ToasterOven>
+        <EstopTakeover />
+        <InsufficientPermissionsToasts />
+        <ProtocolNotices />
+        <ModuleSetup />
+        <FirmwareUpdateTakeover />
+        <RemoteControlTakeover>
+          <SharedScrollRefProvider>
+            <OnDeviceDisplayAppRoutes isTGSEnabled={isTGSEnabled} />
+          </SharedScrollRefProvider>
+        </RemoteControlTakeover>
+        <ModalHost />
+        <LoggedOutOverlayMount />
+        <DragToLogOutOverlay />
+        <RobotEncryptionKeyDisplayProvider />
+      </ToasterOven>
     </div>
   );
+}
+
+/** Lies over everything: people load the deck meanwhile, and find the page as they left it, with what they entered. */
+function Sleep(): ReactElement | null {
+  return useIsAsleep() ? <TouchscreenAsleep /> : null;
 }
 
 /** Draws nothing itself: what it has to tell are toasts. */

@@ -41,7 +41,7 @@ export function useIsAsleep(): boolean {
   return isAsleep;
 }
 
-/** Sleep takes the pages away, and with them whatever they are in the middle of. */
+/** Whoever waits for the robot wants to see how far it is. */
 function useMustStayAwake(): boolean {
   const isUpdating = useAppSelector(isRobotUpdating);
   const { currentRunId, oddRunId, oddRunPending } = useMaintenanceRunContext().getRunIds();
