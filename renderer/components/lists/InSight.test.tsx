@@ -2,7 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { InSight } from './InSight.tsx';
 
-test('only what is near the visible part is there, and what has been used', () => {
+test('only what is near the visible part is there, and what was used last', () => {
   let report: (entries: object[]) => void = () => {};
   class Observer {
     constructor(callback: typeof report) {
@@ -43,4 +43,7 @@ test('only what is near the visible part is there, and what has been used', () =
   fireEvent.focus(screen.getByText('Far'));
   move(far, false);
   expect(names()).toEqual(['Far']);
+  move(near, true);
+  fireEvent.focus(screen.getByText('Near'));
+  expect(names()).toEqual(['Near']);
 });

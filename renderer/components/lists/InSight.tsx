@@ -12,14 +12,14 @@ interface InSightProps {
 
 /**
  * Holds one item of a long list, whose content is there only near the visible part of the page: elsewhere it draws
- * nothing and asks nobody. What has been used stays, as its dialogs would go with it.
+ * nothing and asks nobody. What was used last stays, as its dialogs would go with it.
  */
 export function InSight({ usualHeight, as: Tag = 'div', children }: InSightProps): ReactElement {
   const ref = useRef<HTMLDivElement & HTMLLIElement>(null);
   const [isNear, setIsNear] = useState(false);
-  const [wasUsed, setWasUsed] = useState(false);
+  const [isInUse, setIsInUse] = useState(false);
   const [height, setHeight] = useState(usualHeight);
-  const isShown = isNear || wasUsed;
+  const isShown = isNear || isInUse;
 
   useLayoutEffect(() => {
     const element = ref.current!;
@@ -33,30 +33,48 @@ export function InSight({ usualHeight, as: Tag = 'div', children }: InSightProps
   }, []);
 
   return (
-    <Tag ref={ref} style={isShown ? undefined : { height }} onFocus={() => setWasUsed(true)}>
+    <Tag ref={ref} style={isShown ? undefined : { height }} onFocus={() => claimUse(setIsInUse)}>
       {isShown && children}
     </Tag>
   );
 }
 
+let setFormerInUse: (isInUse: boolean) => void = () => {};
+
+function claimUse(setIsInUse: typeof setFormerInUse): void {
+  setFormerInUse(false);
+  setFormerInUse = setIsInUse;
+  setIsInUse(true);
+}
+
 type Watcher = (entry: IntersectionObserverEntry) => void;
 
 const watchers = new Map<Element, Watcher>();
-let observer: IntersectionObserver | null = null;
+/** One for each list, which may have thousands of items. */
+const observers = new WeakMap<Element, IntersectionObserver>();
 
-/** One observer for all: a list may have thousands of items. */
 function watchPlace(element: Element, watcher: Watcher): () => void {
-  observer ??= new IntersectionObserver(
-    entries => {
-      for (const entry of entries) watchers.get(entry.target)?.(entry);
-    },
-    // The one for what scrolls within the page, the other for the page itself.
-    { scrollMargin: `${MARGIN_PX}px`, rootMargin: `${MARGIN_PX}px` },
-  );
+  const list = element.parentElement!;
+  const observer = observers.get(list) ?? createObserver(list);
+  observers.set(list, observer);
   watchers.set(element, watcher);
   observer.observe(element);
   return () => {
     watchers.delete(element);
-    observer?.unobserve(element);
+    observer.unobserve(element);
   };
+}
+
+function createObserver(list: Element): IntersectionObserver {
+  // The margin counts only around what scrolls the list: whatever lies around that cuts it off again.
+  let scroller: Element | null = list;
+  while (scroller !== null && !/auto|scroll/.test(getComputedStyle(scroller).overflowY)) {
+    scroller = scroller.parentElement;
+  }
+  return new IntersectionObserver(
+    entries => {
+      for (const entry of entries) watchers.get(entry.target)?.(entry);
+    },
+    { root: scroller, rootMargin: `${MARGIN_PX}px` },
+  );
 }
