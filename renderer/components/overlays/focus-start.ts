@@ -1,5 +1,10 @@
 const HEADINGS = 'h1, h2, h3, h4, [role="heading"]';
 
+/** The page has it once the control that had it is gone. */
+export function isFocusOnPage(): boolean {
+  return !document.activeElement || document.activeElement === document.body;
+}
+
 /**
  * Puts the focus where something new begins, a page or a dialog's step: a screen reader then reads its heading, and
  * the next Tab leads to its first control. What names the area itself isn't new. Until there is more, the area has the
@@ -14,4 +19,18 @@ export function focusStart(area: HTMLElement): boolean {
   if (!start.hasAttribute('tabindex')) start.tabIndex = -1;
   start.focus({ preventScroll: true });
   return start !== area;
+}
+
+/** Does so whenever new content has taken the place of the control that had the focus. Returns what ends this. */
+export function followNewContent(
+  area: HTMLElement,
+  { isStartAwaited = false, mayTakeFocus }: { isStartAwaited?: boolean; mayTakeFocus: () => boolean },
+): () => void {
+  let isAwaited = isStartAwaited;
+  const changes = new MutationObserver(() => {
+    const isLost = isFocusOnPage() || (isAwaited && document.activeElement === area);
+    if (isLost && mayTakeFocus()) isAwaited = !focusStart(area);
+  });
+  changes.observe(area, { childList: true, subtree: true });
+  return () => changes.disconnect();
 }

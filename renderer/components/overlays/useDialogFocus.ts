@@ -7,7 +7,7 @@ import {
   useSyncExternalStore,
 } from 'react';
 import { tabbable } from 'tabbable';
-import { focusStart } from './focus-start.ts';
+import { focusStart, followNewContent, isFocusOnPage } from './focus-start.ts';
 
 /** The last one lies on top. */
 const openDialogs: HTMLElement[] = [];
@@ -76,14 +76,9 @@ export function useDialogFocus(
     };
     dialog.addEventListener('keydown', handleOwnKey);
     document.addEventListener('keydown', handlePageKey);
-    let isStepAwaited = false;
-    const changes = new MutationObserver(() => {
-      const isLost = isFocusOnPage() || (isStepAwaited && document.activeElement === dialog);
-      if (isLost && openDialogs.at(-1) === dialog) isStepAwaited = !focusStart(dialog);
-    });
-    changes.observe(dialog, { childList: true, subtree: true });
+    const stopFollowing = followNewContent(dialog, { mayTakeFocus: () => openDialogs.at(-1) === dialog });
     return () => {
-      changes.disconnect();
+      stopFollowing();
       dialog.removeEventListener('keydown', handleOwnKey);
       document.removeEventListener('keydown', handlePageKey);
       openDialogs.splice(openDialogs.indexOf(dialog), 1);
@@ -91,10 +86,6 @@ export function useDialogFocus(
       if (isFocusOnPage() || dialog.contains(document.activeElement)) giveBack(opener);
     };
   }, [isOpen, dialogRef]);
-}
-
-function isFocusOnPage(): boolean {
-  return !document.activeElement || document.activeElement === document.body;
 }
 
 function giveBack(opener: Element | null): void {

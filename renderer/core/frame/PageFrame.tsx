@@ -1,5 +1,5 @@
 import { type ReactElement, type ReactNode, useEffect, useRef } from 'react';
-import { focusStart } from '#components/overlays/focus-start.ts';
+import { focusStart, followNewContent } from '#components/overlays/focus-start.ts';
 import { isAnyDialogOpen } from '#components/overlays/useDialogFocus.ts';
 import { Breadcrumbs } from './Breadcrumbs.tsx';
 import styles from './PageFrame.module.css';
@@ -17,8 +17,19 @@ export function PageFrame({ path, children }: PageFrameProps): ReactElement {
   const shownPath = useRef(path);
   useEffect(() => {
     // The window's first page leaves the focus at the top.
-    if (shownPath.current !== path && !isAnyDialogOpen()) focusStart(pageRef.current!);
+    if (shownPath.current === path) return;
     shownPath.current = path;
+    const page = pageRef.current!;
+    const mayTakeFocus = () => !isAnyDialogOpen();
+    const isStartAwaited = mayTakeFocus() && !focusStart(page);
+    // What loads may replace the heading, until the user goes on from it.
+    const stopFollowing = followNewContent(page, { isStartAwaited, mayTakeFocus });
+    const inputs = ['keydown', 'pointerdown'] as const;
+    for (const type of inputs) window.addEventListener(type, stopFollowing, { capture: true });
+    return () => {
+      stopFollowing();
+      for (const type of inputs) window.removeEventListener(type, stopFollowing, { capture: true });
+    };
   }, [path]);
 
   return (

@@ -1,0 +1,32 @@
+import { screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { type ReactElement, useEffect, useState } from 'react';
+import { Link, Route, Routes } from 'react-router';
+import { expect, test } from 'vitest';
+import { renderWithRobot } from '#renderer/testing/fake-robot.tsx';
+import { PageFrame } from './PageFrame.tsx';
+
+function SlowPage(): ReactElement {
+  const [isLoaded, setIsLoaded] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setIsLoaded(true), 50);
+    return () => clearTimeout(timer);
+  }, []);
+  return isLoaded ? <h1>Otto</h1> : <p>Loading</p>;
+}
+
+test('a page that opens takes the focus by its heading, also once that has loaded, and names the window', async () => {
+  const pages = { '/devices': <Link to="/devices/otto">Open</Link>, '/devices/:robotName': <SlowPage /> };
+  renderWithRobot(
+    <Routes>
+      {Object.entries(pages).map(([path, page]) => (
+        <Route key={path} path={path} element={<PageFrame path={path}>{page}</PageFrame>} />
+      ))}
+    </Routes>,
+    { path: '/devices' },
+  );
+  expect([document.activeElement, document.title]).toEqual([document.body, 'Devices – Quillmark']);
+  await userEvent.click(screen.getByText('Open'));
+  await waitFor(() => expect(document.activeElement).toBe(screen.getByRole('heading', { name: 'Otto' })));
+  expect(document.title).toBe('otto – Devices – Quillmark');
+});
