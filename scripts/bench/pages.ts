@@ -7,7 +7,6 @@ import { liveThrough } from '#simulators/robot/history.ts';
 import { describeCrowd } from '#simulators/robot/lab.ts';
 import { type SimulatedRobot, startSimulatedRobot } from '#simulators/robot/start.ts';
 import { runApplication } from '../../e2e/run-application.ts';
-
 import { PROTOCOLS, writeProtocols } from './protocols.ts';
 
 declare const blocks: number[];
