@@ -3,6 +3,7 @@ import {
   comparePipettes,
   getPipetteNameSpecs,
   getPipetteSpecsByModel,
+  isNeededPipette,
   isZevoPipette,
   pipetteNameSpecs,
 } from './names.ts';
@@ -19,6 +20,15 @@ test.each([
 ])('an attached %s is a %s', (model, name) => {
   const specs = getPipetteSpecsByModel(model);
   expect([specs?.name, specs?.model]).toEqual([name, name && model]);
+});
+
+test.each([
+  ['p1000_multi_em_zevo', 'p1000_multi_zevo', true],
+  ['p1000_multi_zevo', 'p1000_multi_em_zevo', false],
+  ['p50_multi_zevo', 'p1000_multi_zevo', false],
+  [undefined, 'p1000_multi_zevo', false],
+])('an attached %s serves a protocol for a %s: %s', (attached, needed, serves) => {
+  expect(isNeededPipette(attached, needed)).toBe(serves);
 });
 
 test('only names in the table have specs', () => {

@@ -280,6 +280,14 @@ export function isZevoPipette(name: string): boolean {
   return ZEVO_PIPETTE_NAMES.includes(name) || getPipetteNameSpecs(name)?.displayCategory === 'ZEVO';
 }
 
+/** Whether the attached pipette is the one that a protocol names. Protocols tell no EM pipette from the ordinary one. */
+export function isNeededPipette(attachedName: string | undefined, neededName: string): boolean {
+  return (
+    attachedName === neededName ||
+    (attachedName === 'p1000_multi_em_zevo' && neededName === 'p1000_multi_zevo')
+  );
+}
+
 const NAME_ENDING_BY_MAJOR_VERSION: Record<string, string> = { 1: '', 2: '_gen2', 3: '_zevo' };
 
 /**

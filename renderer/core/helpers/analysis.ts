@@ -9,6 +9,7 @@ import {
   isModuleLocation,
 } from '#definitions/modules/helpers.ts';
 import type { ModuleDefinition } from '#definitions/modules/types.ts';
+import { isNeededPipette } from '#definitions/pipettes/names.ts';
 import type { LiquidVolumesByLiquid } from '#definitions/protocol/liquids.ts';
 import {
   getLabwareFromLoadCommands,
@@ -54,7 +55,9 @@ export function countUncalibratedInstruments(
     instrument => instrument.ok && instrument.data.calibratedOffset?.last_modified != null,
   );
   const isPipetteReady = ({ mount, pipetteName }: (typeof analysis.pipettes)[number]) =>
-    calibrated.some(instrument => instrument.mount === mount && instrument.instrumentName === pipetteName);
+    calibrated.some(
+      instrument => instrument.mount === mount && isNeededPipette(instrument.instrumentName, pipetteName),
+    );
   const isGripperMissing =
     analysisRequiresGripper(analysis) &&
     !calibrated.some(instrument => instrument.instrumentType === 'gripper');

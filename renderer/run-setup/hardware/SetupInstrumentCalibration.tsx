@@ -9,7 +9,7 @@ import { useRunHasStarted } from '#core/data/run-status-hooks.ts';
 import { formatTimestamp } from '#core/helpers/times.ts';
 import { useIsZevo } from '#core/robots/hooks.ts';
 import { getGripperDisplayName } from '#definitions/grippers/lookups.ts';
-import { getPipetteNameSpecs } from '#definitions/pipettes/names.ts';
+import { getPipetteNameSpecs, isNeededPipette } from '#definitions/pipettes/names.ts';
 import { PipetteRecalibrationWarning } from '#renderer/devices/instruments/InstrumentsAndModules.tsx';
 import { hasInconsistentPipetteOffset } from '#renderer/devices/instruments/pipette-offsets.ts';
 import { formatText } from '#renderer/localization/formats.ts';
@@ -51,7 +51,9 @@ export function SetupInstrumentCalibration({
         if (needed === undefined) return null;
         const attached = instruments
           .filter(isUsablePipette)
-          .find(pipette => pipette.mount === mount && pipette.instrumentName === needed.pipetteName);
+          .find(
+            pipette => pipette.mount === mount && isNeededPipette(pipette.instrumentName, needed.pipetteName),
+          );
         const specs = getPipetteNameSpecs(needed.pipetteName);
         const label = specs?.channels === 96 ? 'ninety_six_mount' : (`${mount}_mount` as const);
         return (

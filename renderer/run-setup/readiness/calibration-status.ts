@@ -9,6 +9,7 @@ import {
   VACUUM_MODULE_TYPE,
   ZEVO_STACKER_MODULE_TYPE,
 } from '#definitions/constants.ts';
+import { isNeededPipette } from '#definitions/pipettes/names.ts';
 import type { ProtocolAnalysis } from '#definitions/protocol/types.ts';
 import type { ModuleRenderInfoForProtocol } from './module-matching.ts';
 import { useAnalysisForRun, useModuleRenderInfoForProtocolById } from './useProtocolModules.ts';
@@ -49,7 +50,7 @@ export function getRunCalibrationStatus(
 ): RunCalibrationStatus {
   const pipettes = instruments.filter(isUsablePipette);
   const needed = (analysis?.pipettes ?? []).map(({ pipetteName, mount }) =>
-    pipettes.find(pipette => pipette.mount === mount && pipette.instrumentName === pipetteName),
+    pipettes.find(pipette => pipette.mount === mount && isNeededPipette(pipette.instrumentName, pipetteName)),
   );
   if (needed.includes(undefined)) return failed('attach_pipette_failure_reason');
   if (!needed.every(pipette => isCalibrated(pipette!))) return failed('calibrate_pipette_failure_reason');
@@ -98,7 +99,7 @@ export function useRunPipetteMatchByMount(runId: Id): Record<'left' | 'right', P
   const find = (mount: 'left' | 'right'): PipetteMatch | null => {
     const needed = analysis?.pipettes.find(pipette => pipette.mount === mount);
     if (needed === undefined) return null;
-    const isMatch = attached[mount]?.instrumentName === needed.pipetteName;
+    const isMatch = isNeededPipette(attached[mount]?.instrumentName, needed.pipetteName);
     return { requestedPipetteMatch: isMatch ? INSTRUMENT_MATCH : INSTRUMENT_INCOMPATIBLE };
   };
   return { left: find('left'), right: find('right') };

@@ -14,6 +14,7 @@ import { qm3StandardDeck } from '#definitions/deck/qm3-standard.ts';
 import type { CutoutConfig } from '#definitions/deck/types.ts';
 import type { CutoutCompatibility } from '#definitions/deck-config/changes.ts';
 import { getModuleType } from '#definitions/modules/helpers.ts';
+import { isNeededPipette } from '#definitions/pipettes/names.ts';
 import type { LoadedModule, ProtocolAnalysis } from '#definitions/protocol/types.ts';
 import {
   AREAS_TOLD_BY_MODULES,
@@ -72,7 +73,7 @@ export function getRequiredProtocolHardware(
       instrument =>
         isUsablePipette(instrument) &&
         instrument.mount === mount &&
-        instrument.instrumentName === pipetteName,
+        isNeededPipette(instrument.instrumentName, pipetteName),
     );
     return { hardwareType: 'pipette', pipetteName, mount, connected };
   });

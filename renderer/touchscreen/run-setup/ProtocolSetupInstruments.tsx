@@ -3,6 +3,7 @@ import { StyledText } from '#components/primitives/StyledText.tsx';
 import type { Instrument } from '#contract/robot-api/hardware.ts';
 import { useInstrumentsQuery } from '#core/data/hardware-queries.ts';
 import { useMostRecentRunAnalysis } from '#core/runs/run-protocol.ts';
+import { isNeededPipette } from '#definitions/pipettes/names.ts';
 import { hasInconsistentPipetteOffset } from '#renderer/devices/instruments/pipette-offsets.ts';
 import { formatText } from '#renderer/localization/formats.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
@@ -54,7 +55,7 @@ export function ProtocolSetupInstruments({ runId, setSetupScreen }: SetupScreenP
                 instrument =>
                   isUsablePipette(instrument) &&
                   instrument.mount === mount &&
-                  instrument.instrumentName === pipetteName,
+                  isNeededPipette(instrument.instrumentName, pipetteName),
               ) ?? null
             }
             instrumentsRefetch={instrumentsRefetch}

@@ -1,7 +1,7 @@
 import type { PipetteWizardFlowAction } from '#core/data/documentation-state.ts';
 import type { AttachedPipette } from '#core/robots/useAttachedPipettes.ts';
 import { NINETY_SIX_CHANNEL, SINGLE_AND_8_CHANNEL_MOUNT } from '#definitions/constants.ts';
-import { getPipetteNameSpecs } from '#definitions/pipettes/names.ts';
+import { getPipetteNameSpecs, isNeededPipette } from '#definitions/pipettes/names.ts';
 
 export type Mount = 'left' | 'right';
 export type PipetteFlow = PipetteWizardFlowAction['flowType'];
@@ -118,7 +118,7 @@ export function getPipetteWizardStepsForProtocol(
   const needed = protocolPipettes.find(pipette => pipette.mount === mount);
   if (!needed) return null;
   const attached = mount === 'left' ? left : right;
-  if (needed.pipetteName === attached?.instrumentName) {
+  if (isNeededPipette(attached?.instrumentName, needed.pipetteName)) {
     return getPipetteWizardSteps('CALIBRATE', mount, NINETY_SIX_CHANNEL, false);
   }
   if (!is96ChannelName(needed.pipetteName)) {

@@ -1,4 +1,5 @@
 import { NINETY_SIX_CHANNEL } from '#definitions/constants.ts';
+import { isNeededPipette } from '#definitions/pipettes/names.ts';
 import type { Translate } from '#renderer/localization/keys.ts';
 import {
   type AttachedPipettes,
@@ -30,7 +31,7 @@ export function getPipetteWizardTitle(
 
   if (pipetteInfo) {
     const needed = pipetteInfo.find(pipette => pipette.mount === mount);
-    if (needed && needed.pipetteName === attached?.instrumentName) {
+    if (needed && isNeededPipette(attached?.instrumentName, needed.pipetteName)) {
       return t('calibrate_pipette', { mount: mountName });
     }
     if (left?.data.channels === 96 && !is96ChannelName(needed?.pipetteName)) {

@@ -4,6 +4,7 @@ import { MAGNETIC_BLOCK_MODELS, type ModuleModel } from '#definitions/constants.
 import type { LabwareDefinition } from '#definitions/labware/types.ts';
 import { QUILLMARK_LABWARE_NAMESPACE } from '#definitions/labware/uri.ts';
 import { areModulesCompatible } from '#definitions/modules/helpers.ts';
+import { isNeededPipette } from '#definitions/pipettes/names.ts';
 import type { LabwareLocation, PipetteMount } from '#definitions/protocol/types.ts';
 import { createLabwareLibrary } from '#simulators/analysis/labware-library.ts';
 import { toCutoutId } from '../hardware/deck.ts';
@@ -65,21 +66,20 @@ export const LOAD_ACTIONS: CommandActions = {
   },
 };
 
-/** Pipettes stand in for others of their size: newer ones for older ones, and protocols tell no EM pipette apart. */
+/** Newer pipettes stand in for older ones of their size. */
 const OTHER_NAMES: Record<string, string> = {
   p20_single_gen2: 'p10_single',
   p20_multi_gen2: 'p10_multi',
   p300_single_gen2: 'p300_single',
   p300_multi_gen2: 'p300_multi',
   p1000_single_gen2: 'p1000_single',
-  p1000_multi_em_zevo: 'p1000_multi_zevo',
 };
 
 /** Throws when the mount doesn't hold the pipette that a command wants there. */
 export function checkPipette({ pipetteName, mount }: CommandParams, instruments: Instruments): void {
   const attached = instruments.find(mount as Mount);
   const name = attached?.ok && attached.instrumentType === 'pipette' ? attached.instrumentName : '';
-  if (name === '' || (pipetteName !== name && pipetteName !== OTHER_NAMES[name])) {
+  if (name === '' || !(isNeededPipette(name, String(pipetteName)) || pipetteName === OTHER_NAMES[name])) {
     throw new CommandError('PipetteNotAttachedError', `No ${pipetteName} is attached to the ${mount} mount.`);
   }
 }

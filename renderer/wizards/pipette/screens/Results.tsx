@@ -4,6 +4,7 @@ import { usePipetteNameSpecs } from '#core/robots/instrument-names.ts';
 import { getIsOnDevice } from '#core/selectors/config.ts';
 import { useAppSelector } from '#core/store/hooks.ts';
 import { NINETY_SIX_CHANNEL } from '#definitions/constants.ts';
+import { isNeededPipette } from '#definitions/pipettes/names.ts';
 import type { Translate } from '#renderer/localization/keys.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { SimpleWizardBody } from '../../frame/SimpleWizardBody.tsx';
@@ -37,7 +38,9 @@ export function Results(): ReactElement {
 
   const result = getResult(wizard, t);
   const { header, isSuccess, buttonText = t('shared:exit') } = result;
-  const isNeededAttached = neededPipette?.pipetteName === attachedPipettes[step.mount]?.instrumentName;
+  const isNeededAttached =
+    neededPipette !== undefined &&
+    isNeededPipette(attachedPipettes[step.mount]?.instrumentName, neededPipette.pipetteName);
   const isWrongForProtocol = step.flowType === 'ATTACH' && neededName !== undefined && !isNeededAttached;
   const mayRetry = !isSuccess && !neededPipette;
 
@@ -109,7 +112,7 @@ function getResult(wizard: PipetteWizard, t: Translate<'pipette_wizard_flows'>):
     }
     case 'ATTACH':
       if (!pipette) return { header: t('pipette_failed_to_attach'), isSuccess: false };
-      return neededPipette && neededPipette.pipetteName !== pipette.instrumentName
+      return neededPipette && !isNeededPipette(pipette.instrumentName, neededPipette.pipetteName)
         ? { header: t('wrong_pip'), isSuccess: false }
         : {
             header: t('pipette_attached', { pipetteName }),
