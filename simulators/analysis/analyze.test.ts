@@ -76,6 +76,19 @@ test('what has no effect without a robot is understood, too', async () => {
   expect(analysis.commands.at(-1)).toMatchObject({ params: { message: '0' } });
 });
 
+test('lids come off their stack one by one', async () => {
+  const { errors } = await analyzeProtocol([
+    python(
+      'other = protocol.load_labware("biorad_96_wellplate_200ul_pcr", "D1")',
+      'lids = protocol.load_lid_stack("quillmark_zuved_universal_lid", "D2", 2)',
+      'protocol.move_lid(lids, plate, use_gripper=True)',
+      'protocol.move_lid(lids, other, use_gripper=True)',
+      'assert lids.lid is None and plate.lid is not other.lid',
+    ),
+  ]);
+  expect(errors).toEqual([]);
+});
+
 test('transfers become the movements of a pipette', async () => {
   const analysis = await analyzeProtocol([
     python(
@@ -210,6 +223,7 @@ const move = (newLocation: object) => ({
   params: { labwareId: 'plate', newLocation, strategy: 'usingGripper' },
 });
 const THERMOCYCLER = loadModule('module', 'thermocyclerModuleV2', 'B1');
+const SHAKER = loadModule('module', 'heaterShakerModuleV1', 'D1');
 const STACKER = loadModule('module', 'zevoStackerModuleV1', 'D4');
 
 test.each<[mistake: string, commands: object[], detail: string]>([
@@ -269,10 +283,48 @@ test.each<[mistake: string, commands: object[], detail: string]>([
   [
     'too fast a shaker',
     [
-      loadModule('module', 'heaterShakerModuleV1', 'D1'),
+      SHAKER,
+      inModule('heaterShaker/closeLabwareLatch', {}),
       inModule('heaterShaker/setAndWaitForShakeSpeed', { rpm: 3001 }),
     ],
     'takes from 200 to 3000 RPM, not 3001',
+  ],
+  [
+    'a shaker whose latch nobody has closed',
+    [SHAKER, inModule('heaterShaker/setAndWaitForShakeSpeed', { rpm: 500 })],
+    'latch is open',
+  ],
+  [
+    'under a closed latch',
+    [
+      SHAKER,
+      load('plate', PLATE, { slotName: 'C2' }),
+      inModule('heaterShaker/closeLabwareLatch', {}),
+      move({ moduleId: 'module' }),
+    ],
+    'latch of heaterShakerModuleV1 is closed',
+  ],
+  [
+    'tips from where they were taken before',
+    [
+      { commandType: 'dropTipInPlace', params: { pipetteId: 'pipette' } },
+      { commandType: 'pickUpTip', params: { pipetteId: 'pipette', labwareId: 'tips', wellName: 'A1' } },
+    ],
+    'were taken before',
+  ],
+  [
+    'nozzles between the others',
+    [
+      {
+        commandType: 'loadPipette',
+        params: { pipetteId: 'multi', pipetteName: 'p1000_multi_zevo', mount: 'right' },
+      },
+      {
+        commandType: 'configureNozzleLayout',
+        params: { pipetteId: 'multi', configurationParams: { style: 'SINGLE', primaryNozzle: 'D1' } },
+      },
+    ],
+    "can't pick up tips with the nozzles D1 alone",
   ],
   [
     'more racks than fit into the hopper',

@@ -4,7 +4,7 @@ import type {
   CommandType,
   RunTimeCommand,
 } from '#definitions/protocol/types.ts';
-import { SECONDS_BY_COMMAND } from '#simulators/robot/commands/durations.ts';
+import { SECONDS_BY_COMMAND, waitsForPerson } from '#simulators/robot/commands/durations.ts';
 import { CommandFailure, fail } from './command-failure.ts';
 import { createLoadCommands } from './load-commands.ts';
 import { createModuleCommands } from './module-commands.ts';
@@ -67,6 +67,7 @@ export function createCommandRunner(state: RobotState, time: string): CommandRun
           fail('CommandUnknown', `There is no command ${commandType}`);
         checkLoaded(commandType, params, state);
         const result = handlers[commandType as CommandType]?.(params as never) ?? {};
+        if (waitsForPerson(commandType, params)) state.emptyTipPlaces.clear();
         finish({ status: 'succeeded', result });
         return result;
       } catch (error) {

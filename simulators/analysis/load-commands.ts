@@ -1,8 +1,15 @@
-import { MODULE_MODELS, type ModuleModel, QM3_ROBOT_TYPE } from '#definitions/constants.ts';
+import {
+  HEATERSHAKER_MODULE_TYPE,
+  LEFT,
+  MODULE_MODELS,
+  type ModuleModel,
+  QM3_ROBOT_TYPE,
+  RIGHT,
+} from '#definitions/constants.ts';
 import { getDeckDefFromRobotType, getModuleAddressableAreas } from '#definitions/deck/lookups.ts';
 import { isLidDefinition } from '#definitions/labware/properties.ts';
 import type { LabwareDefinition } from '#definitions/labware/types.ts';
-import { isOnLabwareLocation } from '#definitions/modules/helpers.ts';
+import { getModuleType, isOnLabwareLocation } from '#definitions/modules/helpers.ts';
 import { getPipetteNameSpecs, isZevoPipette } from '#definitions/pipettes/names.ts';
 import type {
   LoadLabwareParams,
@@ -13,10 +20,11 @@ import type {
   LoadPipetteParams,
   MoveLabwareParams,
 } from '#definitions/protocol/types.ts';
+import { getNozzleLayout } from '#simulators/robot/commands/nozzles.ts';
 import { fail } from './command-failure.ts';
 import { checkIsFree, getLocationSequence, getSlots, toPlace, toSlotName } from './deck-places.ts';
 import type { LabwareQuery } from './labware-library.ts';
-import { checkIsOpen } from './reach.ts';
+import { checkIsOpen, checkLatch } from './reach.ts';
 import { addLabware, type CommandHandlers, getLabware, type RobotState } from './robot-state.ts';
 
 const LID_STACK_LOAD_NAME = 'protocol_engine_lid_stack_object';
@@ -72,6 +80,8 @@ export function createLoadCommands(state: RobotState): CommandHandlers {
       if (isZevoPipette(specs.name) !== (state.robotType === QM3_ROBOT_TYPE)) {
         fail('PipetteUnknown', `${specs.displayName} does not fit this robot`);
       }
+      if (params.mount !== LEFT && params.mount !== RIGHT)
+        fail('MountUnknown', `There is no ${params.mount} mount`);
       const mounts = specs.channels === 96 ? ['left', 'right'] : [params.mount];
       const attached = [...state.pipettes.values()].find(
         ({ mount, specs: other }) => mounts.includes(mount) || other.channels === 96,
@@ -81,7 +91,8 @@ export function createLoadCommands(state: RobotState): CommandHandlers {
 
       params.pipetteName = specs.name;
       const { pipetteId: id = state.newId('pipette'), mount } = params;
-      state.pipettes.set(id, { id, specs, mount, tipVolume: null, volume: 0 });
+      const nozzles = getNozzleLayout(specs.channels);
+      state.pipettes.set(id, { id, specs, mount, tipVolume: null, volume: 0, nozzles });
       return { pipetteId: id };
     },
 
@@ -94,6 +105,8 @@ export function createLoadCommands(state: RobotState): CommandHandlers {
       for (const slotName of getSlots(module, state.robotType)) checkIsFree({ slotName }, state);
       params.location = location;
       state.modules.set(id, module);
+      // Latches are open until the protocol closes them, lids are closed.
+      if (getModuleType(model) === HEATERSHAKER_MODULE_TYPE) state.openModules.add(id);
       return { moduleId: id, model, serialNumber: module.serialNumber };
     },
 
@@ -119,7 +132,10 @@ export function createLoadCommands(state: RobotState): CommandHandlers {
       }
       params.newLocation = toPlace(params.newLocation, state);
       checkIsFree(params.newLocation, state);
-      for (const place of [labware.location, params.newLocation]) checkIsOpen(place, state);
+      for (const place of [labware.location, params.newLocation]) {
+        checkIsOpen(place, state);
+        if (params.strategy === 'usingGripper') checkLatch(place, state);
+      }
       const originLocationSequence = getLocationSequence(labware.location, state);
       const destination = getLocationSequence(params.newLocation, state);
       for (const beneath of state.labware.values()) {

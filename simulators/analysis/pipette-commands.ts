@@ -1,4 +1,6 @@
+import { getPipetteSpecsFromModel } from '#definitions/pipettes/specs.ts';
 import type { GeneralCommandParams } from '#definitions/protocol/types.ts';
+import { getNozzleLayout, getWellsUnder } from '#simulators/robot/commands/nozzles.ts';
 import { fail } from './command-failure.ts';
 import { checkPipetteCanReach } from './reach.ts';
 import {
@@ -64,9 +66,14 @@ export function createPipetteCommands(state: RobotState): CommandHandlers {
     return {};
   }
 
+  function listTipPlaces({ pipetteId, labwareId, wellName = '' }: Params): string[] {
+    return getWellsUnder(getPipette(state, pipetteId).nozzles, wellName).map(name => `${labwareId} ${name}`);
+  }
+
   function dropTip(params: Params) {
     const pipette = getPipetteWithTip(params);
     checkWell(params, state);
+    for (const place of listTipPlaces(params)) state.emptyTipPlaces.delete(place);
     pipette.tipVolume = null;
     pipette.volume = 0;
     return {};
@@ -77,9 +84,14 @@ export function createPipetteCommands(state: RobotState): CommandHandlers {
       const pipette = getPipette(state, params.pipetteId);
       if (pipette.tipVolume != null) fail('TipPresent', `${pipette.specs.displayName} already has a tip`);
       const well = checkWell(params, state);
-      const { definition } = getLabware(state, params.labwareId ?? '');
+      const { name, definition } = getLabware(state, params.labwareId ?? '');
       if (!definition.parameters.isTiprack)
         fail('NotATipRack', `${definition.metadata.displayName} holds no tips`);
+      const places = listTipPlaces(params);
+      if (places.some(place => state.emptyTipPlaces.has(place))) {
+        fail('TipPlaceEmpty', `The tips at ${params.wellName} of ${name} were taken before`);
+      }
+      for (const place of places) state.emptyTipPlaces.add(place);
       pipette.tipVolume = well?.totalLiquidVolume ?? 0;
       return { tipVolume: pipette.tipVolume, tipLength: definition.parameters.tipLength };
     },
@@ -96,6 +108,20 @@ export function createPipetteCommands(state: RobotState): CommandHandlers {
     blowOutInPlace: blowOut,
     configureForVolume(params: Params) {
       checkVolume(params, getPipette(state, params.pipetteId));
+      return {};
+    },
+    configureNozzleLayout({ pipetteId, configurationParams }: Params) {
+      const pipette = getPipette(state, pipetteId);
+      const { name, channels, displayName } = pipette.specs;
+      const nozzles = getNozzleLayout(channels, configurationParams);
+      const toKey = (names: readonly string[]) => [...names].sort().join(', ');
+      const working = toKey(nozzles.activeNozzles);
+      const { maps } = getPipetteSpecsFromModel(name).validNozzleMaps;
+      const isAcrossColumns = /ROW|QUADRANT/.test(configurationParams?.style ?? '');
+      if ((isAcrossColumns && channels !== 96) || !Object.values(maps).some(map => toKey(map) === working)) {
+        fail('NozzlesUnfit', `${displayName} can't pick up tips with the nozzles ${working} alone`);
+      }
+      pipette.nozzles = nozzles;
       return {};
     },
     moveToWell(params: Params) {

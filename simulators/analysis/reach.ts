@@ -1,5 +1,6 @@
 import {
   ABSORBANCE_READER_TYPE,
+  HEATERSHAKER_MODULE_TYPE,
   type ModuleType,
   THERMOCYCLER_MODULE_TYPE,
   ZEVO_STACKER_MODULE_TYPE,
@@ -44,6 +45,15 @@ export function checkIsOpen(location: LabwareLocation, state: RobotState): void 
   if (!isModuleLocation(base) || state.openModules.has(base.moduleId)) return;
   const { model } = getModule(state, base.moduleId);
   if (MODULES_WITH_LID.includes(getModuleType(model))) fail('LidClosed', `The lid of ${model} is closed`);
+}
+
+/** Fails for a place that a latch holds: the gripper can neither take labware from there nor put any down. */
+export function checkLatch(location: LabwareLocation, state: RobotState): void {
+  const base = getBase(location, state);
+  if (!isModuleLocation(base) || state.openModules.has(base.moduleId)) return;
+  const { model } = getModule(state, base.moduleId);
+  if (getModuleType(model) === HEATERSHAKER_MODULE_TYPE)
+    fail('LatchClosed', `The latch of ${model} is closed`);
 }
 
 /** Where the lowest labware of a stack stands. */

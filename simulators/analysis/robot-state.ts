@@ -1,3 +1,4 @@
+import type { NozzleLayout } from '#contract/robot-api/runs.ts';
 import type { RobotType } from '#definitions/constants.ts';
 import type { LabwareDefinition } from '#definitions/labware/types.ts';
 import { getLabwareDefURI } from '#definitions/labware/uri.ts';
@@ -30,6 +31,7 @@ export interface PipetteState {
   tipVolume: number | null;
   /** What is in the tip. */
   volume: number;
+  nozzles: NozzleLayout;
 }
 
 /** How the simulated robot stands after the commands so far. */
@@ -43,6 +45,8 @@ export interface RobotState {
   /** Trash bin and waste chute, by the slot that they take up. */
   fixtures: Map<string, string>;
   pipettes: Map<string, PipetteState>;
+  /** Where tips were taken: "<labware> <well>". */
+  emptyTipPlaces: Set<string>;
   liquids: Liquid[];
   /** Every labware where it was loaded, in the order of loading. */
   loadedLabware: LoadedLabware[];
@@ -63,6 +67,7 @@ export function createRobotState(robotType: RobotType, findLabware: FindLabware)
     openModules: new Set(),
     fixtures: new Map(),
     pipettes: new Map(),
+    emptyTipPlaces: new Set(),
     liquids: [],
     loadedLabware: [],
     newId(kind) {

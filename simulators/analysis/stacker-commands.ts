@@ -1,24 +1,16 @@
-import { getLabwareOffsetOnLabware } from '#definitions/geometry/labware-offsets.ts';
-import { getLabwareDimensions } from '#definitions/geometry/labware-size.ts';
-import type { LabwareDefinition } from '#definitions/labware/types.ts';
 import { getLabwareDefURI } from '#definitions/labware/uri.ts';
-import { getModuleDefinition } from '#definitions/modules/helpers.ts';
 import type { SetStoredLabwareParams, StoredLabwareItem } from '#definitions/protocol/types.ts';
 import { fail } from './command-failure.ts';
 import { getLocationSequence } from './deck-places.ts';
+import { getHopperCapacity, type HopperContent } from './hopper.ts';
 import type { LabwareQuery } from './labware-library.ts';
 import { findDefinition } from './load-commands.ts';
 import { addLabware, type CommandHandlers, getLabware, getModule, type RobotState } from './robot-state.ts';
 
-interface Hopper {
-  primary: LabwareDefinition;
-  lid: LabwareDefinition | null;
+interface Hopper extends HopperContent {
   /** Bottom first. */
   items: StoredLabwareItem[];
 }
-
-/** What a protocol gets that names no number, as far as it fits. */
-const USUAL_COUNT = 6;
 
 /** Commands of the module that keeps labware in a stack and hands it out piece by piece. */
 export function createStackerCommands(state: RobotState): CommandHandlers {
@@ -63,7 +55,7 @@ export function createStackerCommands(state: RobotState): CommandHandlers {
       const primary = findDefinition(state, primaryLabware);
       const lid = lidLabware == null ? null : findDefinition(state, lidLabware);
       const hopper = { primary, lid, items: [] };
-      const { initialCount = Math.min(USUAL_COUNT, getHopperCapacity(hopper)) } = params;
+      const { initialCount = getHopperCapacity(hopper) } = params;
       hoppers.set(moduleId, hopper);
       const storedLabware = add(hopper, moduleId, initialCount);
       return {
@@ -76,7 +68,7 @@ export function createStackerCommands(state: RobotState): CommandHandlers {
 
     'zevoStacker/fill'(params: Params) {
       const hopper = getHopper(params);
-      const { moduleId, count = Math.min(USUAL_COUNT, getHopperCapacity(hopper)) } = params;
+      const { moduleId, count = getHopperCapacity(hopper) } = params;
       const addedLabware = add(hopper, moduleId, Math.max(0, count - hopper.items.length));
       return { ...describe(hopper), addedLabware, count: hopper.items.length };
     },
@@ -118,14 +110,4 @@ export function createStackerCommands(state: RobotState): CommandHandlers {
       return { ...describe(hopper), primaryOriginLocationSequence };
     },
   };
-}
-
-/** As many as fit in height, each with its lid and partly sunk into the one below. */
-function getHopperCapacity({ primary, lid }: Pick<Hopper, 'primary' | 'lid'>): number {
-  const set = lid == null ? [primary] : [primary, lid];
-  const { maxStackerFillHeight = 0 } = getModuleDefinition('zevoStackerModuleV1').dimensions;
-  const topHeight = getLabwareDimensions(set.at(-1)!).zDimension;
-  const heightToTop = lid == null ? 0 : getLabwareOffsetOnLabware(primary, lid).z;
-  const step = heightToTop + getLabwareOffsetOnLabware(set.at(-1)!, primary).z;
-  return 1 + Math.floor((maxStackerFillHeight - heightToTop - topHeight) / step);
 }

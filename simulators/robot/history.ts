@@ -26,7 +26,10 @@ export async function liveThrough(robot: Robot, past: readonly PastRun[]): Promi
     measureLabware(robot, await outcome);
     run.act('play');
     while (!run.isOver()) {
-      if (run.describe().status === 'paused') run.act(isStopped ? 'stop' : 'play');
+      const { status } = run.describe();
+      if (status === 'paused') run.act(isStopped ? 'stop' : 'play');
+      // Nobody is there to recover it.
+      if (status === 'awaiting-recovery') run.act('stop');
       await nextTurn();
       clock.skip();
     }

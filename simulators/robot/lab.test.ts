@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { TRASH_BIN_ADAPTER_FIXTURE } from '#definitions/deck/constants.ts';
 import beadCleanup from '../protocols/bead-cleanup.py?raw';
 import pcrSetup from '../protocols/pcr-setup-va2.py?raw';
 import proteinAssay from '../protocols/protein-assay.py?raw';
@@ -22,5 +23,34 @@ test.each([
   const ends = robot.runs.list().map(run => run.describe());
   expect(ends.flatMap(({ errors }) => errors)).toEqual([]);
   expect(ends.map(({ status }) => status)).toEqual(past.map(() => 'succeeded'));
+  robot.clock.stop();
+});
+
+const USED_TIPS = `
+requirements = {"robotType": "Zevo", "apiLevel": "2.23"}
+def run(protocol):
+    tips = protocol.load_labware("quillmark_zevo_96_tiprack_200ul", "A1")
+    protocol.load_trash_bin("A3")
+    stacker = protocol.load_module("zevoStackerModuleV1", "C4")
+    stacker.set_stored_labware("corning_96_wellplate_360ul_flat", count=9)
+    pipette = protocol.load_instrument("zevo_8channel_1000", "left", tip_racks=[tips])
+    pipette.pick_up_tip(tips["A1"])
+    pipette.drop_tip()
+    protocol.pause("New tips, please")
+    pipette.pick_up_tip(tips["A1"])
+    pipette.drop_tip()
+`;
+
+test('what people refill is full again: tip racks in a pause, a hopper up to its height', async () => {
+  const robot = createRobot({
+    address: '127.0.0.1',
+    instruments: [{ mount: 'left', model: 'p1000_multi_v3.5' }],
+    modules: [{ model: 'zevoStackerModuleV1', slot: 'C4' }],
+    fixtures: { cutoutA3: TRASH_BIN_ADAPTER_FIXTURE },
+  });
+  await liveThrough(robot, [{ protocol: { name: 'tips.py', text: USED_TIPS }, date: new Date() }]);
+  const [run] = robot.runs.list();
+  expect(run?.describe()).toMatchObject({ status: 'succeeded', errors: [] });
+  expect([...run!.session.stackers.values()]).toMatchObject([{ count: 9 }]);
   robot.clock.stop();
 });

@@ -133,6 +133,16 @@ export function isByHand({ strategy }: GeneralCommandParams): boolean {
   return typeof strategy === 'string' && /^manual/.test(strategy);
 }
 
+/** Commands for which a person has to do something. */
+const MANUAL_COMMANDS = ['pause', 'waitForResume', 'zevoStacker/fill', 'zevoStacker/empty'];
+
+/** Whether the protocol goes on only after somebody was at the robot, who also puts new tips into its racks. */
+export function waitsForPerson(commandType: string, { strategy }: GeneralCommandParams): boolean {
+  return commandType === 'moveLabware'
+    ? strategy === 'manualMoveWithPause'
+    : MANUAL_COMMANDS.includes(commandType);
+}
+
 export function isKnownCommand(commandType: string): commandType is CommandType {
   return Object.hasOwn(SECONDS_BY_COMMAND, commandType);
 }

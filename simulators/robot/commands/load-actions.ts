@@ -107,7 +107,7 @@ function findModule(
   return module;
 }
 
-function findDefinition(params: CommandParams, session: Session): LabwareDefinition {
+export function findDefinition(params: CommandParams, session: Session): LabwareDefinition {
   const { loadName, namespace, version } = params;
   const query = {
     loadName: String(loadName),

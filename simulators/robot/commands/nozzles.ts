@@ -56,6 +56,18 @@ export function getNozzleLayout(
   };
 }
 
+/** The wells under the working nozzles when the first of them stands over the given one, also beyond the labware. */
+export function getWellsUnder({ startingNozzle, activeNozzles }: NozzleLayout, wellName: string): string[] {
+  const well = parseWellName(wellName);
+  const first = parseWellName(startingNozzle);
+  if (well == null || first == null) return [];
+  return activeNozzles
+    .flatMap(nozzle => parseWellName(nozzle) ?? [])
+    .map(({ row, column }) => [well.row + row - first.row, well.column + column - first.column] as const)
+    .filter(([row, column]) => row >= 0 && column >= 0)
+    .map(place => toWellName(...place));
+}
+
 interface Place {
   row: number;
   column: number;

@@ -1,9 +1,10 @@
-import type { StackerState } from '#contract/robot-api/runs.ts';
+import { isLidDefinition } from '#definitions/labware/properties.ts';
 import type { LabwareLocation, LoadedLabware } from '#definitions/protocol/types.ts';
+import { getHopperCapacity, type HopperContent } from '#simulators/analysis/hopper.ts';
 import type { CommandAction, CommandActions, CommandParams } from './command-actions.ts';
+import { CommandError } from './command-error.ts';
+import { findDefinition } from './load-actions.ts';
 import type { Session } from './session.ts';
-
-const HOPPER_SIZE = 6;
 
 /** Protocols name the labware that comes out. */
 const retrieve: CommandAction = (params, { session }) => {
@@ -19,13 +20,23 @@ const retrieve: CommandAction = (params, { session }) => {
  * this only counts.
  */
 export const STACKER_ACTIONS: CommandActions = {
-  'zevoStacker/setStoredLabware': ({ moduleId = '', initialCount }, { session }) => {
-    session.stackers.set(moduleId, { count: Number(initialCount ?? HOPPER_SIZE), maxCount: HOPPER_SIZE });
+  'zevoStacker/setStoredLabware': (params, { session }) => {
+    const { moduleId = '', primaryLabware, lidLabware, initialCount } = params;
+    const primary = findDefinition(primaryLabware as CommandParams, session);
+    const lid = lidLabware == null ? null : findDefinition(lidLabware as CommandParams, session);
+    setUp(moduleId, { primary, lid }, initialCount, session);
   },
   'zevoStacker/setStoredLabwareItems': ({ moduleId = '', labware = [] }, { session }) => {
-    session.stackers.set(moduleId, { count: labware.length, maxCount: HOPPER_SIZE });
+    const definitions = labware.flatMap(
+      id =>
+        session.definitions.get(session.labware.find(known => known.id === id)?.definitionUri ?? '') ?? [],
+    );
+    const primaries = definitions.filter(definition => !isLidDefinition(definition));
+    if (primaries[0] === undefined) throw new CommandError('LabwareNotLoadedError', 'No labware is named.');
+    const lid = definitions.find(isLidDefinition) ?? null;
+    setUp(moduleId, { primary: primaries[0], lid }, primaries.length, session);
   },
-  'zevoStacker/fill': (params, { session }) => count(params, session, () => params.count ?? HOPPER_SIZE),
+  'zevoStacker/fill': (params, { session }) => count(params, session, () => params.count ?? Infinity),
   'zevoStacker/fillItems': (params, { session }) =>
     count(params, session, before => before + (params.labware?.length ?? 0)),
   'zevoStacker/empty': (params, { session }) => {
@@ -61,13 +72,20 @@ function isOnModule(
   return typeof location === 'object' && 'moduleId' in location && location.moduleId === moduleId;
 }
 
+function setUp(moduleId: string, content: HopperContent, count: unknown, { stackers }: Session): void {
+  const maxCount = getHopperCapacity(content);
+  stackers.set(moduleId, { count: Math.min(Number(count ?? maxCount), maxCount), maxCount });
+}
+
 function count(
   { moduleId = '' }: CommandParams,
   { stackers }: Session,
   change: (before: number) => number,
 ): object {
-  const stacker: StackerState = stackers.get(moduleId) ?? { count: 0, maxCount: HOPPER_SIZE };
-  stacker.count = Math.max(0, Math.min(HOPPER_SIZE, change(stacker.count ?? 0)));
-  stackers.set(moduleId, stacker);
+  const stacker = stackers.get(moduleId);
+  if (stacker === undefined) {
+    throw new CommandError('StackerNotConfiguredError', 'Nobody has said which labware the stacker holds.');
+  }
+  stacker.count = Math.max(0, Math.min(stacker.maxCount ?? 0, change(stacker.count ?? 0)));
   return { count: stacker.count };
 }

@@ -1,10 +1,9 @@
 import type { LabwareDefinition } from '#definitions/labware/types.ts';
-import { parseWellName, toWellName } from '#definitions/labware/well-names.ts';
 import { getPipetteNameSpecs } from '#definitions/pipettes/names.ts';
 import { createFailure } from '../faults.ts';
 import type { CommandParams } from './command-actions.ts';
 import { CommandError } from './command-error.ts';
-import { getNozzleLayout } from './nozzles.ts';
+import { getNozzleLayout, getWellsUnder } from './nozzles.ts';
 import type { Session } from './session.ts';
 
 export function checkTip({ pipetteId = '' }: CommandParams, { tips }: Session): void {
@@ -55,15 +54,8 @@ function listWells(params: CommandParams, session: Session): string[] {
   const wells: LabwareDefinition['wells'] = findRack(params, session)?.wells ?? {};
   const pipette = session.pipettes.find(({ id }) => id === pipetteId);
   const { channels = 1 } = getPipetteNameSpecs(pipette?.pipetteName) ?? {};
-  const { startingNozzle, activeNozzles } = session.nozzles.get(pipetteId) ?? getNozzleLayout(channels);
-  const well = parseWellName(wellName);
-  const first = parseWellName(startingNozzle);
-  if (well == null || first == null) return [];
-  return activeNozzles
-    .flatMap(nozzle => parseWellName(nozzle) ?? [])
-    .map(({ row, column }) => [well.row + row - first.row, well.column + column - first.column] as const)
-    .filter(([row, column]) => row >= 0 && column >= 0)
-    .map(place => toWellName(...place))
+  const layout = session.nozzles.get(pipetteId) ?? getNozzleLayout(channels);
+  return getWellsUnder(layout, wellName)
     .filter(name => wells[name] != null)
     .map(name => `${labwareId} ${name}`);
 }

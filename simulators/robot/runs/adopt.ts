@@ -13,6 +13,14 @@ const DEFINITION_MEMBERS = [
   'adapterLabwareDefinition',
 ];
 
+/** Lets the robot know the labware that a command is about, also that of users. */
+export function adoptDefinitions(session: Session, { result }: RunTimeCommand): void {
+  const members: Record<string, unknown> = result ?? {};
+  for (const name of DEFINITION_MEMBERS) {
+    if (members[name] != null) addDefinition(session, members[name] as LabwareDefinition);
+  }
+}
+
 /** Takes into the run what the analysis says that a command loads, so that both name everything alike. */
 export function adoptFromAnalysis(
   session: Session,
@@ -20,9 +28,6 @@ export function adoptFromAnalysis(
   { params, result }: RunTimeCommand,
 ): void {
   const members: Record<string, unknown> = result ?? {};
-  for (const name of DEFINITION_MEMBERS) {
-    if (members[name] != null) addDefinition(session, members[name] as LabwareDefinition);
-  }
   for (const id of ID_MEMBERS.flatMap(name => collectIds(members[name]))) {
     const loaded = labware.find(candidate => candidate.id === id);
     if (loaded != null && !session.labware.some(known => known.id === id))

@@ -15,21 +15,19 @@ import type { AnalysisError, ProtocolAnalysisOutput, RunTimeCommand } from '#def
 import type { Clock } from '../clock.ts';
 import { CommandError, describeError } from '../commands/command-error.ts';
 import { type AddedCommand, type CommandRequest, createCommandLog } from '../commands/command-log.ts';
+import { waitsForPerson } from '../commands/durations.ts';
 import { assumeTipsMoved } from '../commands/pipette-actions.ts';
 import { createSession, type Session } from '../commands/session.ts';
 import { refillTips } from '../commands/tips.ts';
 import type { Hardware } from '../hardware/hardware.ts';
 import { refuse } from '../http/replies.ts';
 import { createWatched } from '../watched.ts';
-import { adoptFromAnalysis } from './adopt.ts';
+import { adoptDefinitions, adoptFromAnalysis } from './adopt.ts';
 import { STATUS_AFTER_ACTION, STATUS_WHEN_DOOR_CLOSES, STATUS_WHEN_DOOR_OPENS } from './run-status.ts';
 
 const SECONDS_TO_LOAD = 0.1;
 const SECONDS_TO_FINISH = 3;
 const SECONDS_TO_STOP = 2;
-
-/** Commands for which a person has to do something. */
-const MANUAL_COMMANDS = ['pause', 'waitForResume', 'zevoStacker/fill', 'zevoStacker/empty'];
 
 /** What lets go of labware, for whoever has opened a door to take it out. */
 const COMMANDS_BEHIND_OPEN_DOOR = [
@@ -172,9 +170,10 @@ export function createRun(options: RunOptions): Run {
 
   async function performStep(step: RunTimeCommand): Promise<object> {
     const { commandType, result } = step;
-    if (isManual(step)) {
+    if (waitsForPerson(commandType, step.params)) {
       if (status.value === 'running') setStatus('paused');
       await untilRunning();
+      session.emptyTipWells.clear();
     }
     // Modules are the robot's own; everything else is loaded as the analysis says.
     const isLoaded = commandType.startsWith('load') && commandType !== 'loadModule';
@@ -183,6 +182,7 @@ export function createRun(options: RunOptions): Run {
       ...(commandType === 'loadModule' && { moduleId: result?.moduleId }),
       ...(commandType === 'zevoStacker/retrieve' && { labwareId: result?.labwareId }),
     };
+    adoptDefinitions(session, step);
     if (isLoaded) hardware.check(commandType, params, session);
     const ownResult = isLoaded
       ? await clock.wait(SECONDS_TO_LOAD, stopping.signal)
@@ -292,11 +292,6 @@ export function createRun(options: RunOptions): Run {
       });
     },
   };
-}
-
-function isManual({ commandType, params }: RunTimeCommand): boolean {
-  if (commandType === 'moveLabware') return params.strategy === 'manualMoveWithPause';
-  return MANUAL_COMMANDS.includes(commandType);
 }
 
 /** The newest rule that fits decides. */

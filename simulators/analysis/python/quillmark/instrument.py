@@ -97,7 +97,7 @@ class InstrumentContext:
         furthest_back = back_left or end
         self._nozzles = Nozzles(self.channels, style, start, furthest_back)
         layout = {
-            "style": style, "primaryNozzle": start, "frontRightNozzle": front_right, "backLeftNozzle": furthest_back,
+            "style": style, "primaryNozzle": self._nozzles.primary, "frontRightNozzle": front_right, "backLeftNozzle": furthest_back,
         }
         self._run("configureNozzleLayout",
                   configurationParams={name: value for name, value in layout.items() if value is not None})

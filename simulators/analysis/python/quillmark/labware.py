@@ -33,8 +33,13 @@ class Place:
         return self._load("loadLid", loadName=load_name, namespace=namespace, version=version)
 
     def load_lid_stack(self, load_name, quantity, namespace=None, version=None):
-        run("loadLidStack", location=self.location, loadName=load_name, quantity=quantity,
-            namespace=namespace, version=version)
+        result = run("loadLidStack", location=self.location, loadName=load_name, quantity=quantity,
+                     namespace=namespace, version=version)
+        stack = top = Labware(result["stackLabwareId"], self)
+        for lid_id in result["labwareIds"]:
+            top = Labware(lid_id, top)
+        stack.lid = top
+        return stack
 
     def _load(self, command, **params):
         result = run(command, location=self.location, **params)

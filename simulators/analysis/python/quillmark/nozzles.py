@@ -14,6 +14,7 @@ class Nozzles:
             raise ValueError(f"A part of a column ends at one of the nozzles {', '.join(PARTIAL_COLUMNS)}, not at {back_left}")
         self.count = PARTIAL_COLUMNS[back_left] if self._is_partial else COUNTS.get(style, channels)
         primary = primary or DEFAULT_PRIMARY.get((style, channels), "A1")
+        self.primary = primary
         self._is_primary_in_front = primary.startswith("H")
         # The idle nozzles must stay clear of the other tips, so the rack is emptied from the side on which they hang over.
         is_part_of_pipette = self.count < channels

@@ -54,7 +54,7 @@ class ProtocolContext:
         return as_place(location).load_adapter_from_definition(adapter_def)
 
     def load_lid_stack(self, load_name, location, quantity, namespace=None, version=None):
-        as_place(location).load_lid_stack(load_name, quantity, namespace, version)
+        return as_place(location).load_lid_stack(load_name, quantity, namespace, version)
 
     def load_instrument(self, instrument_name, mount=None, tip_racks=None):
         result = run("loadPipette", pipetteName=instrument_name, mount=str(mount or "left"))
@@ -83,8 +83,9 @@ class ProtocolContext:
         lid = source_location.lid
         if lid is None:
             raise ValueError(f"{source_location} has no lid")
+        beneath = lid.parent
         self.move_labware(lid, new_location, use_gripper)
-        source_location.lid = None
+        source_location.lid = None if beneath is source_location else beneath
         if isinstance(new_location, Labware):
             new_location.lid = lid
         return lid
