@@ -1,4 +1,4 @@
-import { type ReactElement, useState } from 'react';
+import { type ReactElement, useId, useState } from 'react';
 import { createPortal } from 'react-dom';
 import { PrimaryButton } from '#components/buttons/PrimaryButton.tsx';
 import { Icon } from '#components/icons/Icon.tsx';
@@ -72,6 +72,7 @@ export function FirmwareUpdateFailedModal({
 /** Warns of a heater-shaker or thermocycler that has stopped working. */
 export function ErrorInfo({ attachedModule }: { attachedModule: AttachedModule }): ReactElement | null {
   const { t } = useTranslation(['device_details', 'branded']);
+  const linkId = useId();
   const [isOpen, setIsOpen] = useState(false);
   const { moduleType, data, moduleModel } = attachedModule;
   const canFail = moduleType === 'heaterShakerModuleType' || moduleType === 'thermocyclerModuleType';
@@ -87,9 +88,10 @@ export function ErrorInfo({ attachedModule }: { attachedModule: AttachedModule }
             type="button"
             textDecoration="underline"
             aria-label="view_error_details"
+            aria-labelledby={linkId}
             onClick={() => setIsOpen(true)}
           >
-            {t('error_details')}
+            <span id={linkId}>{t('error_details')}</span>
           </Btn>
         </p>
       </Banner>

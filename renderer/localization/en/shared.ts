@@ -68,6 +68,7 @@ export const shared = {
   refresh: 'refresh',
   refresh_list: 'Refresh list',
   remember_my_selection_and_do_not_ask_again: "Remember my selection and don't ask again",
+  remove_name: 'Remove {{name}}',
   reset: 'Reset',
   reset_all: 'Reset all',
   restart: 'restart',

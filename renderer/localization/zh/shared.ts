@@ -70,6 +70,7 @@ export const shared: TranslationOf<typeof English> = {
   refresh: '刷新',
   refresh_list: '刷新列表',
   remember_my_selection_and_do_not_ask_again: '记住我的选择，不再询问',
+  remove_name: '移除{{name}}',
   reset: '重置',
   reset_all: '全部重置',
   restart: '重新启动',

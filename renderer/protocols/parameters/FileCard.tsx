@@ -1,9 +1,10 @@
 import clsx from 'clsx';
-import type { ReactElement } from 'react';
+import { type ReactElement, useId } from 'react';
 import { Icon } from '#components/icons/Icon.tsx';
 import { truncateString } from '#components/pointer/truncate-string.ts';
 import { Btn } from '#components/primitives/Btn.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
+import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import styles from './FileCard.module.css';
 
 const MAX_NAME_LENGTH = 35;
@@ -17,6 +18,8 @@ interface FileCardProps {
 
 /** The file that the user chose, with what is wrong with it. */
 export function FileCard({ fileName, error, onRemove }: FileCardProps): ReactElement {
+  const { t } = useTranslation('shared');
+  const removalId = useId();
   return (
     <div>
       <div className={clsx(styles.card, error !== null && styles.with_error)}>
@@ -28,9 +31,13 @@ export function FileCard({ fileName, error, onRemove }: FileCardProps): ReactEle
           type="button"
           data-testid="close_button"
           aria-label="remove"
+          aria-labelledby={removalId}
           className={styles.close_button}
           onClick={onRemove}
         >
+          <span id={removalId} hidden>
+            {t('remove_name', { name: fileName })}
+          </span>
           <Icon name="close" size="1.5625rem" />
         </Btn>
       </div>
