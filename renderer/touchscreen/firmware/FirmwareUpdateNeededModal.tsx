@@ -69,7 +69,11 @@ export function FirmwareUpdateNeededModal({
   if (isDone) {
     return (
       <FirmwareUpdateResultModal
-        isSuccess={!update.updateError}
+        updateError={update.updateError}
+        tryAgain={() => {
+          setUpdateId(null);
+          start();
+        }}
         shouldExit={shouldExit}
         subsystem={subsystem}
         instrument={instruments?.data.find(each => each.subsystem === subsystem)}

@@ -13,7 +13,9 @@ import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import styles from './firmware.module.css';
 
 export interface FirmwareUpdateResultModalProps {
-  isSuccess: boolean;
+  /** What the robot says of an update that has failed. */
+  updateError: string | null | undefined;
+  tryAgain: () => void;
   /** No other instrument follows. */
   shouldExit: boolean;
   subsystem: Subsystem;
@@ -23,7 +25,8 @@ export interface FirmwareUpdateResultModalProps {
 }
 
 export function FirmwareUpdateResultModal({
-  isSuccess,
+  updateError,
+  tryAgain,
   shouldExit,
   subsystem,
   instrument,
@@ -35,13 +38,14 @@ export function FirmwareUpdateResultModal({
   const button = (
     <SmallButton
       width="100%"
+      buttonType={updateError ? 'secondary' : 'primary'}
       buttonText={formatText(t(shouldExit ? 'shared:close' : 'shared:next'), 'capitalize')}
       onClick={onClose}
     />
   );
 
   return createPortal(
-    isSuccess ? (
+    !updateError ? (
       <OddModal className={styles.notice}>
         <Icon name="qm-check" size="3.75rem" color={COLORS.green50} />
         <StyledText as="h2" oddStyle="level4HeaderBold">
@@ -57,8 +61,16 @@ export function FirmwareUpdateResultModal({
         header={{ title: t('update_failed'), iconName: 'qm-alert', iconColor: COLORS.red50 }}
         className={styles.content}
       >
+        <StyledText oddStyle="bodyTextSemiBold">{updateError}</StyledText>
         <StyledText oddStyle="bodyTextRegular">{t('branded:firmware_update_download_logs')}</StyledText>
-        {button}
+        <div className={styles.buttons}>
+          {button}
+          <SmallButton
+            width="100%"
+            buttonText={formatText(t('shared:try_again'), 'capitalize')}
+            onClick={tryAgain}
+          />
+        </div>
       </OddModal>
     ),
     getTopPortalEl(),
