@@ -91,6 +91,8 @@ const sentNotes = () =>
     .filter(({ method }) => method === 'POST')
     .map(({ headers }) => headers['Quillmark-User-Notes']);
 
+const writeSlowly = () => new Promise<string>(resolve => setTimeout(resolve, 200, 'because'));
+
 async function press<Result>(start: () => Promise<Result>): Promise<Result | Error> {
   return act(() => start().catch((error: Error) => error));
 }
@@ -155,6 +157,19 @@ test('two writes at once ask for one login', async () => {
   expect(showLoginModal).toHaveBeenCalledTimes(1);
 });
 
+test('writes of one flow whose login has expired ask for one note together', async () => {
+  storeLogin('old');
+  const { result } = render(() => {
+    const state = useDocumentationAutoPrompt(PLAY);
+    return { state, play: usePlayRunMutation(state).mutateAsync };
+  });
+  await waitFor(() => expect(result.current.state).toMatchObject({ docreport: 'because' }));
+  showDocumentationRequiredModal.mockImplementation(writeSlowly);
+  await press(() => Promise.all(['a', 'a', 'a'].map(runId => result.current.play(runId))));
+  expect(sentNotes()).toHaveLength(6);
+  expect(showDocumentationRequiredModal).toHaveBeenCalledTimes(2);
+});
+
 test.each([
   ['on a page', () => useDocumentationState()],
   ['in a flow that begins with a note', () => useDocumentationAutoPrompt(PLAY)],
@@ -167,6 +182,7 @@ test.each([
     return { state, play: usePlayRunMutation(state).mutateAsync };
   });
   await waitFor(() => expect(result.current.state.isLoading).toBe(false));
+  showDocumentationRequiredModal.mockImplementation(writeSlowly);
   robot.answers[switchPath] = isOn;
   expect(await press(() => result.current.play('a'))).toEqual({});
   expect(sentNotes()).toEqual(['', 'because']);

@@ -187,7 +187,18 @@ export function useDocumentationAutoPrompt(
   });
   /** Null until the flow begins. */
   const prompt = useRef<symbol | null>(null);
-  const firstNote = useRef<{ askedBy: DocumentationState; note: Promise<string> } | null>(null);
+  const openQuestion = useRef<Promise<string> | null>(null);
+  const flowState = useMemo(() => {
+    if (state.isLoading || !state.accessControlEnabled || !state.reasonForInteractionRequired) return state;
+    // Writes at the same time wait for the same note: they may be many, such as those about single moves.
+    const askForDocumentation: AskForDocumentation = (...question) => {
+      openQuestion.current ??= state.askForDocumentation(...question).finally(() => {
+        openQuestion.current = null;
+      });
+      return openQuestion.current;
+    };
+    return { ...state, askForDocumentation };
+  }, [state]);
 
   const keep = useEffectEvent(keepNote);
   useEffect(() => {
@@ -196,27 +207,18 @@ export function useDocumentationAutoPrompt(
       keep(null);
       return;
     }
-    if (state.isLoading || !state.accessControlEnabled || !state.reasonForInteractionRequired) return;
-    if (prompt.current !== null) return;
+    if (flowState.isLoading || !flowState.accessControlEnabled) return;
+    if (!flowState.reasonForInteractionRequired || prompt.current !== null) return;
 
     const thisPrompt = Symbol('prompt');
     prompt.current = thisPrompt;
-    if (state.docreport !== null) return;
-    const asked = { askedBy: state, note: state.askForDocumentation(actions, onCancel) };
-    firstNote.current = asked;
-    void asked.note.then(note => {
-      if (note === '' && firstNote.current === asked) firstNote.current = null;
+    if (flowState.docreport !== null) return;
+    void flowState.askForDocumentation(actions, onCancel).then(note => {
       if (prompt.current === thisPrompt) keep(note);
     });
-  }, [enabled, state, actions, onCancel]);
+  }, [enabled, flowState, actions, onCancel]);
 
-  return useMemo(() => {
-    if (state.isLoading || !state.accessControlEnabled || !state.reasonForInteractionRequired) return state;
-    // A write that began before the robot demanded notes waits for the same one.
-    const askForDocumentation: AskForDocumentation = (...question) =>
-      firstNote.current?.askedBy === state ? firstNote.current.note : state.askForDocumentation(...question);
-    return { ...state, askForDocumentation };
-  }, [state]);
+  return flowState;
 }
 
 function getNote(state: DocumentationState | undefined): string | null {

@@ -1,8 +1,16 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { Modal } from '#components/overlays/Modal.tsx';
+import { logIn } from '#core/access/robot-auth-slice.ts';
+import type { RequestDescription } from '#core/api/host.ts';
 import type { DocumentationState } from '#core/data/documentation-state.ts';
-import { createFakeRobot, renderHookWithRobot, renderWithRobot } from '#renderer/testing/fake-robot.tsx';
+import { createWindowStore } from '#core/store/create-window-store.ts';
+import {
+  createFakeRobot,
+  refuse,
+  renderHookWithRobot,
+  renderWithRobot,
+} from '#renderer/testing/fake-robot.tsx';
 import { JogControls } from './JogControls.tsx';
 import { useJogAuditRecorder } from './useJogAuditRecorder.ts';
 import { useJogQueue } from './useJogQueue.ts';
@@ -101,3 +109,38 @@ test.each([
     expect(documented).toEqual(actions);
   },
 );
+
+test('jogs are never written under the name of the user who has taken over', async () => {
+  const robot = createFakeRobot({
+    'POST /audit/external/logMessage': ({ headers }: RequestDescription) => {
+      if (headers.Authorization !== 'Bearer ada') throw refuse(401);
+      return {};
+    },
+  });
+  const store = createWindowStore();
+  const logInAs = (username: string) => {
+    const user = { username, fullName: username, accountType: 'user' } as const;
+    const login = { robotName: 'otto', user, accessToken: username, refreshToken: null, expiresAt: null };
+    act(() => void store.dispatch(logIn(login)));
+    return { username };
+  };
+  const state: DocumentationState = {
+    isLoading: false,
+    accessControlEnabled: true,
+    loginExpired: false,
+    reasonForInteractionRequired: false,
+    askForLogin: async () => logInAs('ada'),
+  };
+  logInAs('eve');
+  const { result } = renderHookWithRobot(() => useJogAuditRecorder(state, () => {}), { robot, store });
+  const flush = () => act(async () => result.current.flush());
+  result.current.recordJog('z', -1, 1);
+  await flush();
+  result.current.recordJog('x', 1, 10);
+  await flush();
+  result.current.recordJog('y', 1, 10);
+  logInAs('eve');
+  await flush();
+  // The first was refused, and given up when ada logged in.
+  expect(robot.requests.map(({ headers }) => headers.Authorization)).toEqual(['Bearer eve', 'Bearer ada']);
+});
