@@ -76,6 +76,18 @@ test('what has no effect without a robot is understood, too', async () => {
   expect(analysis.commands.at(-1)).toMatchObject({ params: { message: '0' } });
 });
 
+test('what exceeds the tip goes in parts, also from several wells or into several', async () => {
+  const { errors, commands } = await analyzeProtocol([
+    python(
+      'pipette.consolidate(300, plate.wells()[:2], plate["A2"], new_tip="always")',
+      'pipette.distribute(300, plate["A2"], plate.wells()[:2], disposal_volume=0)',
+    ),
+  ]);
+  expect(errors).toEqual([]);
+  const given = commands.filter(({ commandType }) => commandType === 'dispense');
+  expect(given.map(({ params }) => params.volume)).toEqual(Array.from({ length: 8 }, () => 150));
+});
+
 test('lids come off their stack one by one', async () => {
   const { errors } = await analyzeProtocol([
     python(

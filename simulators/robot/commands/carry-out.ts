@@ -53,13 +53,19 @@ async function actOnModule(
       errorCode: '3010',
     });
   }
-  const { data } = modules.read(module);
+  const { data, moduleType } = modules.read(module);
+  const [action = '', family = ''] = commandType.split('/').reverse();
+  if (!moduleType.startsWith(family)) {
+    throw new CommandError(
+      'WrongModuleTypeError',
+      `${module.info.moduleModel} does not understand ${commandType}.`,
+    );
+  }
   const isShuttleMissing = 'platformState' in data && data.platformState === 'missing';
   if (isShuttleMissing && /\/(retrieve|store)$/.test(commandType)) {
     throw createFailure({ errorType: 'zevoStackerShuttleMissing' }, params, session);
   }
-  const action = module.driver.actions[commandType.split('/').at(-1) ?? ''];
-  return action?.(params, wait, (taskId, work) => startTask(session, taskId, work));
+  return module.driver.actions[action]?.(params, wait, (taskId, work) => startTask(session, taskId, work));
 }
 
 function toObject(value: unknown): object {

@@ -13,6 +13,7 @@ async function tryCommands(...commands: [commandType: string, params: object][])
     address: '127.0.0.1',
     speed: 1e6,
     instruments: [{ mount: 'left', model: 'p1000_multi_v3.5' }],
+    modules: [{ model: 'temperatureModuleV2', serialNumber: 'T' }],
     fixtures: { cutoutB3: STAGING_AREA_RIGHT_SLOT_FIXTURE },
   });
   const session = createSession();
@@ -90,6 +91,16 @@ test.each([
     'an empty mount has nothing to calibrate',
     'PipetteNotAttachedError',
     [['calibration/calibratePipette', { mount: 'right' }]],
+  ],
+  [
+    'a module has its limits',
+    'CannotPerformModuleAction',
+    [['temperatureModule/setTargetTemperature', { moduleId: 'T', celsius: 400 }]],
+  ],
+  [
+    'a module knows only its own commands',
+    'WrongModuleTypeError',
+    [['thermocycler/openLid', { moduleId: 'T' }]],
   ],
 ] as [string, string, [string, object][]][])('%s: %s', async (_, outcome, commands) => {
   expect(await tryCommands(...commands)).toBe(outcome);

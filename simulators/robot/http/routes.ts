@@ -94,7 +94,10 @@ function check<Body extends object>(body: Body, members: object): Body {
 /** What most requests wrap into a `data` member. */
 export function data<Data>(request: Content, members: Partial<KindsOf<Data>> = {}): Data {
   const { data } = json<{ data?: Data & object }>(request);
-  return check(data ?? refuse(422, 'InvalidRequest', 'The body has no member "data".'), members);
+  if (typeof data !== 'object' || data === null) {
+    return refuse(422, 'InvalidRequest', 'The body has no record "data".');
+  }
+  return check(data, members);
 }
 
 export async function form({ bytes, headers }: Content): Promise<FormData> {

@@ -4,8 +4,8 @@ import {
   HEATER_SHAKER_MAX_TEMPERATURE,
   HEATER_SHAKER_MIN_RPM,
 } from '#definitions/constants.ts';
-import { CommandError } from '../commands/command-error.ts';
 import { type CreateDriver, ROOM_TEMPERATURE } from './driver.ts';
+import { checkLimits, refuseToAct } from './limits.ts';
 import { createRamp, getTemperatureStatus } from './ramp.ts';
 
 const MIN_TEMPERATURE = 20;
@@ -77,11 +77,3 @@ export const createHeaterShaker: CreateDriver<'heaterShakerModuleType'> = clock 
     },
   };
 };
-
-function checkLimits(value: number, unit: string, least: number, most: number): void {
-  if (value < least || value > most) refuseToAct(`The module goes from ${least} to ${most} ${unit}.`);
-}
-
-function refuseToAct(detail: string): never {
-  throw new CommandError('CannotPerformModuleAction', detail);
-}

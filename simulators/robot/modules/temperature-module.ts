@@ -1,4 +1,6 @@
+import { TEMPERATURE_MIN, TEMPERATURE_MODULE_MAX, TEMPERATURE_UNITS } from '#definitions/constants.ts';
 import { type CreateDriver, ROOM_TEMPERATURE } from './driver.ts';
+import { checkLimits } from './limits.ts';
 import { createRamp, getTemperatureStatus } from './ramp.ts';
 
 export const createTemperatureModule: CreateDriver<'temperatureModuleType'> = clock => {
@@ -11,6 +13,7 @@ export const createTemperatureModule: CreateDriver<'temperatureModuleType'> = cl
     }),
     actions: {
       setTargetTemperature({ celsius = ROOM_TEMPERATURE }) {
+        checkLimits(celsius, TEMPERATURE_UNITS, TEMPERATURE_MIN, TEMPERATURE_MODULE_MAX);
         plate.aim(celsius);
         return { targetTemperature: celsius };
       },

@@ -1,6 +1,14 @@
 import type { ThermocyclerLiveData } from '#contract/robot-api/hardware.ts';
+import {
+  TEMPERATURE_MIN,
+  TEMPERATURE_UNITS,
+  THERMOCYCLER_BLOCK_MAX,
+  THERMOCYCLER_LID_MAX,
+  THERMOCYCLER_LID_MIN,
+} from '#definitions/constants.ts';
 import type { ProfileCycle, ThermocyclerProfileStep } from '#definitions/protocol/types.ts';
 import { type CreateDriver, ROOM_TEMPERATURE, type Wait } from './driver.ts';
+import { checkLimits } from './limits.ts';
 import { createRamp, getTemperatureStatus } from './ramp.ts';
 
 const LID_SECONDS = 12;
@@ -22,6 +30,11 @@ export const createThermocycler: CreateDriver<'thermocyclerModuleType'> = clock 
     lidStatus = end;
   }
 
+  function heatBlock(celsius: number): void {
+    checkLimits(celsius, TEMPERATURE_UNITS, TEMPERATURE_MIN, THERMOCYCLER_BLOCK_MAX);
+    block.aim(celsius);
+  }
+
   async function hold(seconds: number, wait: Wait): Promise<void> {
     await wait(block.secondsLeft());
     holdEnd = clock.now() + seconds;
@@ -37,7 +50,7 @@ export const createThermocycler: CreateDriver<'thermocyclerModuleType'> = clock 
     try {
       for (const [index, { celsius, holdSeconds }] of steps.entries()) {
         step = { index: index + 1, count: steps.length };
-        block.aim(celsius);
+        heatBlock(celsius);
         await hold(holdSeconds, wait);
       }
     } finally {
@@ -65,12 +78,13 @@ export const createThermocycler: CreateDriver<'thermocyclerModuleType'> = clock 
       openLid: (_, wait) => moveLid('open', wait),
       closeLid: (_, wait) => moveLid('closed', wait),
       setTargetBlockTemperature({ celsius = ROOM_TEMPERATURE, holdTimeSeconds = 0 }) {
-        block.aim(celsius);
+        heatBlock(celsius);
         holdEnd = clock.now() + block.secondsLeft() + holdTimeSeconds;
         return { targetBlockTemperature: celsius };
       },
       waitForBlockTemperature: (_, wait) => wait(Math.max(block.secondsLeft(), holdEnd - clock.now())),
       setTargetLidTemperature({ celsius = ROOM_TEMPERATURE }) {
+        checkLimits(celsius, TEMPERATURE_UNITS, THERMOCYCLER_LID_MIN, THERMOCYCLER_LID_MAX);
         lid.aim(celsius);
         return { targetLidTemperature: celsius };
       },

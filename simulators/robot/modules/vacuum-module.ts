@@ -1,6 +1,8 @@
 import type { VacuumModuleLiveData } from '#contract/robot-api/hardware.ts';
+import { VACUUM_MAX_GAUGE_PRESSURE, VACUUM_MIN_GAUGE_PRESSURE } from '#definitions/constants.ts';
 import type { VacuumProfileStep } from '#definitions/protocol/types.ts';
 import type { CreateDriver, Wait } from './driver.ts';
+import { checkLimits } from './limits.ts';
 import { createRamp } from './ramp.ts';
 
 /** Gauge pressure in mbar that full power reaches. */
@@ -19,6 +21,7 @@ export const createVacuumModule: CreateDriver<'vacuumModuleType'> = clock => {
   }
 
   function pumpToPressure(target: number): void {
+    checkLimits(target, 'mbar', VACUUM_MIN_GAUGE_PRESSURE, VACUUM_MAX_GAUGE_PRESSURE);
     modeType = 'pressure';
     power = 60;
     ventStatus = 'closed';

@@ -36,8 +36,7 @@ def plan_transfer(volumes, sources, targets, capacity):
     count = max(len(sources), len(targets))
     loads = []
     for source, target, volume in zip(_stretch(sources, count), _stretch(targets, count), _stretch(volumes, count)):
-        parts = max(1, -int(-volume // capacity))
-        loads += [([(source, volume / parts)], [(target, volume / parts)])] * parts
+        loads += [([(source, part)], [(target, part)]) for part in _split(volume, capacity)]
     return loads
 
 
@@ -181,9 +180,14 @@ def _reachable(wells, channels):
     return first or wells
 
 
+def _split(volume, capacity):
+    parts = max(1, -int(-volume // capacity)) if capacity > 0 else 1
+    return [volume / parts] * parts
+
+
 def _fill_tips(amounts, capacity):
     groups = []
-    for amount in amounts:
+    for amount in [(well, part) for well, volume in amounts for part in _split(volume, capacity)]:
         if groups and _total(groups[-1]) + amount[1] <= capacity:
             groups[-1].append(amount)
         else:
