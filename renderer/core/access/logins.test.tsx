@@ -177,7 +177,7 @@ test('a login in use is refreshed, but never brought back after a log-out', asyn
   vi.unstubAllGlobals();
 });
 
-test('a write without the right to it logs the user out and says so once', async () => {
+test('a write without the right to it logs the user out and says so once, until somebody logs in', async () => {
   const forbid = () => {
     throw refuse(403, { requiredScopes: ['runs:write'] });
   };
@@ -203,4 +203,6 @@ test('a write without the right to it logs the user out and says so once', async
   expect(loggedIn()).toEqual([]);
   await attempt(POST, robot.host);
   expect(toasts).toHaveLength(1);
+  act(() => void logInTo('otto', null));
+  expect(toasts).toEqual([]);
 });

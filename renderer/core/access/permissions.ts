@@ -1,5 +1,5 @@
 import { useQueryClient } from '@tanstack/react-query';
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Z_INDEX_LAYERS } from '#components/styles/tokens.ts';
 import { formatText } from '#renderer/localization/formats.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
@@ -11,6 +11,7 @@ import { getSelfQueryKey } from '../data/access-queries.ts';
 import { useToaster } from '../frame/toaster-context.ts';
 import { useLocalRobotName } from '../robots/hooks.ts';
 import { useAppDispatch, useAppSelector } from '../store/hooks.ts';
+import { useLoggedInUsername } from './logins.ts';
 import { getIsLoggedInToAnyRobot, logOut } from './robot-auth-slice.ts';
 
 /** Tells the user that the account may not do this. There is one such toast at a time. */
@@ -53,13 +54,22 @@ export function useAuthErrorLogout(): void {
   const queryClient = useQueryClient();
   const isLoggedIn = useAppSelector(getIsLoggedInToAnyRobot);
   const localRobotName = useLocalRobotName();
-  const { popToast } = useInsufficientPermissionsToast();
+  const { popToast, eatToast } = useInsufficientPermissionsToast();
+  const [refusedRobotName, setRefusedRobotName] = useState<string | null>(null);
+  const hasNewLogin = useLoggedInUsername(refusedRobotName) !== null;
+
+  // What it asks for has been done.
+  const closeToast = useEffectEvent(eatToast);
+  useEffect(() => {
+    if (hasNewLogin) closeToast();
+  }, [hasNewLogin]);
 
   const onRequestError = useEffectEvent<RequestErrorListener>((error, method, host) => {
     if (method === GET || host.isAutomatic || !isInsufficientScopeError(error)) return;
     const robotName = host.robotName ?? localRobotName;
     if (robotName !== null) dispatch(logOut({ robotName }));
     queryClient.removeQueries({ queryKey: getSelfQueryKey(host) });
+    setRefusedRobotName(robotName);
     popToast(getErrorBody(error).requiredScopes);
   });
 
