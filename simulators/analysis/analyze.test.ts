@@ -44,6 +44,14 @@ test.each([
   expect(analysis.liquids).not.toEqual([]);
 });
 
+test.each(['serial-dilution.py', 'library-replication.json'])(
+  'a byte order mark before %s costs nothing',
+  async example => {
+    const { name, text } = readExample(example);
+    expect((await analyzeProtocol([{ name, text: `\uFEFF${text}` }])).result).toBe('ok');
+  },
+);
+
 test('a parameter without its file ends the analysis where the protocol reads it', async () => {
   const protocol = readExample('dna-normalization.py');
   const without = await analyzeProtocol([protocol]);

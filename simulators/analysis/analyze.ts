@@ -11,9 +11,11 @@ import { runPythonProtocol } from './python-protocol.ts';
  * only files without any protocol make it reject.
  */
 export async function analyzeProtocol(
-  files: readonly ProtocolFile[],
+  originals: readonly ProtocolFile[],
   options: AnalysisOptions = {},
 ): Promise<ProtocolAnalysisOutput> {
+  // Some editors put a byte order mark first.
+  const files = originals.map(({ name, text }) => ({ name, text: text.replace(/^\uFEFF/, '') }));
   const time = options.time ?? new Date().toISOString();
   const outcome = await runProtocol(files, { ...options, time });
   const { state, runner } = outcome;

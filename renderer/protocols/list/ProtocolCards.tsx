@@ -1,5 +1,5 @@
 import { defaultRangeExtractor, useVirtualizer } from '@tanstack/react-virtual';
-import { type ReactElement, type RefObject, useRef, useState } from 'react';
+import { type ReactElement, useRef, useState } from 'react';
 import type { StoredProtocolData } from '#contract/protocols.ts';
 import { ProtocolCard } from './ProtocolCard.tsx';
 import styles from './ProtocolList.module.css';
@@ -9,21 +9,19 @@ const GAP = 8;
 
 interface ProtocolCardsProps {
   protocols: readonly StoredProtocolData[];
-  /** The element that scrolls. */
-  scrollerRef: RefObject<HTMLElement | null>;
   onRun: (protocol: StoredProtocolData) => void;
   onSend: (protocol: StoredProtocolData) => void;
 }
 
 /** Each card draws a deck, so only those in sight are there, and the one in use: its dialog must not go with it. */
-export function ProtocolCards({ protocols, scrollerRef, onRun, onSend }: ProtocolCardsProps): ReactElement {
+export function ProtocolCards({ protocols, onRun, onSend }: ProtocolCardsProps): ReactElement {
   const listRef = useRef<HTMLUListElement>(null);
   const scrollMargin = listRef.current?.offsetTop ?? 0;
   const [keyInUse, setKeyInUse] = useState<string | null>(null);
   const indexInUse = protocols.findIndex(({ protocolKey }) => protocolKey === keyInUse);
   const virtualizer = useVirtualizer({
     count: protocols.length,
-    getScrollElement: () => scrollerRef.current,
+    getScrollElement: () => listRef.current?.closest('main') ?? null,
     getItemKey: index => protocols[index]!.protocolKey,
     estimateSize: () => USUAL_CARD_HEIGHT,
     gap: GAP,

@@ -1,4 +1,4 @@
-import { type ReactElement, useRef, useState } from 'react';
+import { type ReactElement, useState } from 'react';
 import { SecondaryButton } from '#components/buttons/SecondaryButton.tsx';
 import { Slideout } from '#components/overlays/Slideout.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
@@ -17,7 +17,6 @@ import { isProtocolSort, useSortedProtocols } from './useSortedProtocols.ts';
 
 export function ProtocolList({ storedProtocols }: { storedProtocols: StoredProtocolData[] }): ReactElement {
   const { t } = useTranslation('protocol_info');
-  const pageRef = useRef<HTMLDivElement>(null);
   const storedSortKey = useAppSelector(getProtocolsStoredSortKey);
   const sortKey = isProtocolSort(storedSortKey) ? storedSortKey : 'alphabetical';
   const sortedProtocols = useSortedProtocols(sortKey, storedProtocols);
@@ -29,7 +28,7 @@ export function ProtocolList({ storedProtocols }: { storedProtocols: StoredProto
   const selectedProtocol = storedProtocols.find(({ protocolKey }) => protocolKey === selectedKey);
 
   return (
-    <div ref={pageRef} className={styles.page}>
+    <div className={styles.page}>
       <div className={styles.header}>
         <StyledText as="h1" desktopStyle="headingLargeBold">
           {t('protocols')}
@@ -43,7 +42,6 @@ export function ProtocolList({ storedProtocols }: { storedProtocols: StoredProto
       </div>
       <ProtocolCards
         protocols={sortedProtocols}
-        scrollerRef={pageRef}
         onRun={({ protocolKey }) => {
           setSelectedKey(protocolKey);
           setIsRunOpen(true);
