@@ -159,3 +159,11 @@ function getLoadModuleCommands(commands: readonly RunTimeCommand[]): LoadModuleC
     .filter(command => command.commandType === 'loadModule')
     .filter(({ params }) => MODULE_MODELS.includes(params.model));
 }
+
+/** Those of modules that only a newer version of the application knows. */
+export function getUnknownModuleModels(commands: readonly RunTimeCommand[]): string[] {
+  const models = commands
+    .filter(command => command.commandType === 'loadModule')
+    .map(({ params }) => params.model);
+  return [...new Set(models)].filter(model => !MODULE_MODELS.includes(model));
+}

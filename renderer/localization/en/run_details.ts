@@ -233,6 +233,8 @@ export const run_details = {
   total_step_count: '{{count}} step total',
   total_step_count_plural: '{{count}} steps total',
   unable_to_determine_steps: 'The steps could not be determined',
+  unknown_modules:
+    'This run needs modules that this version of the app can neither show nor check: {{modules}}. Update the app, or check them at the robot.',
   unconfigured_stacker_door_is_open: 'Stacker door is open',
   view_analysis_error_details: 'View <errorLink>error details</errorLink>',
   view_current_step: 'View current step',

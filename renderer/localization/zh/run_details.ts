@@ -222,6 +222,8 @@ export const run_details: TranslationOf<typeof English> = {
   total_step_count: '共{{count}}个步骤',
   total_step_count_plural: '共{{count}}个步骤',
   unable_to_determine_steps: '无法确定步骤',
+  unknown_modules:
+    '此次运行需要此版本APP无法显示和检查的模块：{{modules}}。请更新APP，或在工作站上检查这些模块。',
   unconfigured_stacker_door_is_open: '外置堆栈门已打开',
   view_analysis_error_details: '查看<errorLink>错误详情</errorLink>',
   view_current_step: '查看当前步骤',

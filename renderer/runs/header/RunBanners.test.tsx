@@ -8,12 +8,13 @@ const missed = { id: 'e1', errorType: 'tipPhysicallyMissing', errorCode: '3009',
 const slipped = { id: 'e2', errorType: 'gripperMovement', errorCode: '2018', detail: 'It slipped.' };
 const broken = { id: 'e3', errorType: 'unexpected', errorCode: '4000', detail: 'It broke.' };
 
-function showBanners(changes: Partial<RobotRun>, commandErrors: object[]) {
+function showBanners(changes: Partial<RobotRun>, commandErrors: object[], answers = {}) {
   const run = { id: '1', pipettes: [], errors: [], current: true, ...changes } as unknown as RobotRun;
   const robot = createFakeRobot({
     'GET /runs': { data: [run], links: {} },
     'GET /runs/1': { data: run },
     'GET /runs/1/commandErrors': { data: commandErrors, meta: { totalLength: commandErrors.length } },
+    ...answers,
   });
   const closeCurrentRun = vi.fn();
   renderWithRobot(<RunBanners {...{ run, closeCurrentRun }} robotName="otto" isClosingCurrentRun={false} />, {
@@ -42,6 +43,18 @@ test('who stops a run without trouble needs no notice', async () => {
   await waitFor(() => expect(robot.calls()).toContain('GET /runs/1/commandErrors'));
   await act(() => new Promise(resolve => setTimeout(resolve, 50)));
   expect(screen.queryByText(/errors/)).toBeNull();
+});
+
+test('a module of a newer robot is named, as drawings and set-up leave it out', async () => {
+  const load = (model: string) => ({ commandType: 'loadModule', params: { model } });
+  const commands = [load('temperatureModuleV2'), load('colonyPickerModuleV1')];
+  showBanners({ status: 'idle', protocolId: 'p' }, [], {
+    'GET /protocols/p': {
+      data: { id: 'p', metadata: {}, files: [], analysisSummaries: [{ id: 'a', status: 'completed' }] },
+    },
+    'GET /protocols/p/analyses/a/asDocument': { status: 'completed', commands, errors: [] },
+  });
+  expect(await screen.findByText(/can neither show nor check: colonyPickerModuleV1\./)).toBeTruthy();
 });
 
 test('all errors of a run can be read, also once it has been closed', async () => {

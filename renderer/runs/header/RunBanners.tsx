@@ -1,4 +1,4 @@
-import { type ReactElement, useState } from 'react';
+import { type ReactElement, useMemo, useState } from 'react';
 import { Link } from 'react-router';
 import { Banner } from '#components/notices/Banner.tsx';
 import { Btn } from '#components/primitives/Btn.tsx';
@@ -6,7 +6,12 @@ import { StyledText } from '#components/primitives/StyledText.tsx';
 import type { RobotRun } from '#contract/robot-api/runs.ts';
 import { useAllDataFilesQuery } from '#core/data/protocol-queries.ts';
 import { isRunActive, isRunTerminal } from '#core/data/run-status.ts';
-import { useMostRecentRunId, useRunProtocolSummary } from '#core/runs/run-protocol.ts';
+import {
+  useMostRecentRunAnalysis,
+  useMostRecentRunId,
+  useRunProtocolSummary,
+} from '#core/runs/run-protocol.ts';
+import { getUnknownModuleModels } from '#definitions/modules/helpers.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { useRunProtocolAnalysisErrors } from '#renderer/run-setup/readiness/useRunProtocolAnalysisErrors.ts';
 import {
@@ -30,6 +35,7 @@ export function RunBanners(props: RunBannersProps): ReactElement {
   return (
     <div className={styles.banners}>
       <AnalysisErrorBanner {...props} />
+      <UnknownModulesBanner {...props} />
       <DoorBanner {...props} />
       <EndOfRunBanner {...props} />
       <DataFilesBanner {...props} />
@@ -60,6 +66,21 @@ function AnalysisErrorBanner({ run, robotName }: RunBannersProps): ReactElement 
           onClose={() => setClosedErrors(analysisErrors)}
         />
       )}
+    </Banner>
+  );
+}
+
+/** Drawings and set-up leave these out. */
+function UnknownModulesBanner({ run }: RunBannersProps): ReactElement | null {
+  const { t } = useTranslation('run_details');
+  const commands = useMostRecentRunAnalysis(run.id)?.commands;
+  const models = useMemo(() => getUnknownModuleModels(commands ?? []), [commands]);
+  if (models.length === 0 || isRunTerminal(run.status)) return null;
+  return (
+    <Banner type="warning">
+      <StyledText desktopStyle="bodyDefaultRegular">
+        {t('unknown_modules', { modules: models.join(', ') })}
+      </StyledText>
     </Banner>
   );
 }
