@@ -2,7 +2,7 @@
 // and beside it the simulators and the stand-in for the desktop runtime.
 //
 //     node scripts/build.mjs [--main] [--ui] [--simulators] [--touchscreen] [--runtime]
-import { createHash } from 'node:crypto';
+import { createHash, randomUUID } from 'node:crypto';
 import {
   existsSync,
   mkdirSync,
@@ -77,7 +77,8 @@ async function buildIfStale(target) {
 
   const start = performance.now();
   const vite = await import('vite');
-  const fresh = `${folder}.${process.pid}`;
+  // Another build may run at the same time, in a container also under the same process id.
+  const fresh = `${folder}.${randomUUID()}`;
   try {
     for (const mode of target.modes ?? ['ui']) {
       await vite.build({
