@@ -1,6 +1,9 @@
 import { createContext } from 'react';
 import type { DocumentationState, DocumentedAction } from '../data/documentation-state.ts';
 
+/** Names the touchscreen's login, which fills the screen, for `useIsModalOpen`. */
+export const LOGIN_SCREEN = 'login';
+
 /**
  * What access control asks the user. The desktop and the touchscreen each provide their own dialogs; without any
  * it is as if the user had closed them.

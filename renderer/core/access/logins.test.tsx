@@ -8,9 +8,11 @@ import { createFakeRobot, refuse, renderHookWithRobot } from '#renderer/testing/
 import { GET, POST } from '../api/host.ts';
 import { request } from '../api/request.ts';
 import { useSelfQuery } from '../data/access-queries.ts';
+import { showModal } from '../frame/modals.tsx';
 import { ToasterContext } from '../frame/toaster-context.ts';
 import { createWindowStore } from '../store/create-window-store.ts';
 import type { WindowStore } from '../store/state.ts';
+import { LOGIN_SCREEN } from './documentation-dialogs.ts';
 import { getLoginErrorMessage, usePasswordLogin, useStoreLogin } from './password-login.ts';
 import { useAuthErrorLogout } from './permissions.ts';
 import { getLoggedInUsername, getRobotAuthState, logIn, logOut, refreshLogin } from './robot-auth-slice.ts';
@@ -177,7 +179,7 @@ test('a login in use is refreshed, but never brought back after a log-out', asyn
   vi.unstubAllGlobals();
 });
 
-test('a write without the right to it logs the user out and says so once, until somebody logs in', async () => {
+test('a write without the right to it logs the user out and says so once, until the login begins', async () => {
   const forbid = () => {
     throw refuse(403, { requiredScopes: ['runs:write'] });
   };
@@ -204,5 +206,11 @@ test('a write without the right to it logs the user out and says so once, until 
   await attempt(POST, robot.host);
   expect(toasts).toHaveLength(1);
   act(() => void logInTo('otto', null));
+  expect(toasts).toEqual([]);
+
+  await attempt(POST, robot.host);
+  expect(toasts).toHaveLength(1);
+  // It would lie on the buttons there.
+  act(() => void showModal(() => <p />, LOGIN_SCREEN));
   expect(toasts).toEqual([]);
 });

@@ -8,9 +8,11 @@ import { isInsufficientScopeError } from '../api/refusals.ts';
 import { addRequestErrorListener, type RequestErrorListener } from '../api/request.ts';
 import { getErrorBody } from '../api/request-error.ts';
 import { getSelfQueryKey } from '../data/access-queries.ts';
+import { useIsModalOpen } from '../frame/modals.tsx';
 import { useToaster } from '../frame/toaster-context.ts';
 import { useLocalRobotName } from '../robots/hooks.ts';
 import { useAppDispatch, useAppSelector } from '../store/hooks.ts';
+import { LOGIN_SCREEN } from './documentation-dialogs.ts';
 import { useLoggedInUsername } from './logins.ts';
 import { getIsLoggedInToAnyRobot, logOut } from './robot-auth-slice.ts';
 
@@ -58,11 +60,14 @@ export function useAuthErrorLogout(): void {
   const [refusedRobotName, setRefusedRobotName] = useState<string | null>(null);
   const hasNewLogin = useLoggedInUsername(refusedRobotName) !== null;
 
-  // What it asks for has been done.
+  const isLoginScreenOpen = useIsModalOpen(LOGIN_SCREEN);
+
+  // What it asks for has been done, or is being done below it: it would lie on the buttons of the login screen.
+  const isHeeded = hasNewLogin || isLoginScreenOpen;
   const closeToast = useEffectEvent(eatToast);
   useEffect(() => {
-    if (hasNewLogin) closeToast();
-  }, [hasNewLogin]);
+    if (isHeeded) closeToast();
+  }, [isHeeded]);
 
   const onRequestError = useEffectEvent<RequestErrorListener>((error, method, host) => {
     if (method === GET || host.isAutomatic || !isInsufficientScopeError(error)) return;
