@@ -8,6 +8,9 @@ function askGit(...args: string[]): string {
   return spawnSync('git', args, { encoding: 'utf8' }).stdout?.trim() ?? '';
 }
 
+/** The modules that load before anything is shown. */
+const START: Array<'$initial'> = ['$initial'];
+
 /** The page that every window shows. It is opened as a file, so its own files are named relative to it. */
 export default defineConfig({
   root: 'renderer',
@@ -30,5 +33,24 @@ export default defineConfig({
   build: {
     target: 'chrome142',
     chunkSizeWarningLimit: Number.POSITIVE_INFINITY,
+    rolldownOptions: {
+      output: {
+        codeSplitting: {
+          // What each window starts with, in a few files that are read and compiled side by side. One large file takes
+          // longer, and so do the many small ones that the pages' own imports would cut it into.
+          groups: [
+            {
+              name: 'react',
+              test: /node_modules[\\/](react|react-dom|scheduler)[\\/]/,
+              tags: START,
+              priority: 3,
+            },
+            { name: 'texts', test: /localization[\\/]en[\\/]/, tags: START, priority: 2 },
+            { name: 'packages', test: /node_modules/, tags: START, priority: 1 },
+            { name: 'start', tags: START },
+          ],
+        },
+      },
+    },
   },
 });

@@ -1,7 +1,8 @@
 import { BrowserWindow } from 'electron';
 import { expect, test, vi } from 'vitest';
-import type { Dispatch } from '#contract/action.ts';
+import type { Action, Dispatch } from '#contract/action.ts';
 import { uiInitialized, usbRequestsStart } from '#contract/actions/shell.ts';
+import { MESSAGES } from '#contract/channels.ts';
 import type { BrowserWindow as TestWindow } from './testing/electron.ts';
 
 /** What was registered and what was called, in order. */
@@ -40,7 +41,9 @@ const { getOrCreateHandlerSet } = await import('./handler-sets.ts');
 const { setMainWindow } = await import('./secondary-windows/main-window.ts');
 
 const actionsSentTo = (window: BrowserWindow) =>
-  (window as unknown as TestWindow).sent.map(([, action]) => (action as { type: string }).type);
+  (window as unknown as TestWindow).sent.map(([channel, message]) =>
+    channel === MESSAGES.dispatch ? (message as Action).type : message,
+  );
 
 test('services are registered once for each window and answer in their order', () => {
   const main = new BrowserWindow();
@@ -64,6 +67,7 @@ test('services are registered once for each window and answer in their order', (
     'config:INITIALIZED',
     'discovery:UPDATE_LIST',
     'shell:SYSTEM_LANGUAGE',
+    'desktop-main',
   ]);
   expect(deliver(main)).toEqual(all);
 

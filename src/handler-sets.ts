@@ -20,7 +20,7 @@ import { registerRobotUpdate } from './robot-update/register.ts';
 import { isMainWindow } from './secondary-windows/main-window.ts';
 import { registerCameraStream } from './secondary-windows/register.ts';
 import { registerSystemInfo, unregisterSystemInfo } from './system-info/register.ts';
-import { registerReloadUi, registerSystemLanguage } from './ui/register.ts';
+import { registerReloadUi, registerSystemLanguage, registerWindowType } from './ui/register.ts';
 import { registerUpdate } from './update/register.ts';
 import { registerUsb } from './usb/register.ts';
 
@@ -71,6 +71,7 @@ function mainWindowHandlers(dispatch: Dispatch, window: BrowserWindow): ActionHa
     registerNotify(dispatch, window),
     registerReloadUi(window),
     registerSystemLanguage(dispatch),
+    registerWindowType(window),
     registerCameraStream(dispatch),
     registerQM2AppOpen(),
   ];
@@ -86,6 +87,7 @@ function secondaryWindowHandlers(dispatch: Dispatch, window: BrowserWindow): Act
     registerNotify(dispatch, window),
     registerReloadUi(window),
     registerSystemLanguage(dispatch),
+    registerWindowType(window),
     registerCameraStream(dispatch),
     registerQM2AppOpen(),
   ];

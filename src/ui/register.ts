@@ -13,10 +13,21 @@ export function registerReloadUi(window: BrowserWindow): ActionHandler {
   return action => {
     if (action.type !== 'shell:RELOAD_UI') return;
     log.info(`reloading UI: ${action.payload.message}`);
-    const type: WindowType = isMainWindow(window) ? 'desktop-main' : 'secondary';
-    window.webContents.once('did-finish-load', () => window.webContents.send(MESSAGES.windowType, type));
+    window.webContents.once('did-finish-load', () => tellWindowType(window));
     window.webContents.reload();
   };
+}
+
+/** Tells a starting page what to show while its code is still starting, and not only once it has loaded. */
+export function registerWindowType(window: BrowserWindow): ActionHandler {
+  return action => {
+    if (action.type === 'shell:UI_INITIALIZED') tellWindowType(window);
+  };
+}
+
+function tellWindowType(window: BrowserWindow): void {
+  const type: WindowType = isMainWindow(window) ? 'desktop-main' : 'secondary';
+  window.webContents.send(MESSAGES.windowType, type);
 }
 
 /** Tells a starting window which languages the user prefers. */
