@@ -6,6 +6,7 @@ import type { PipetteName } from '#definitions/pipettes/types.ts';
 import type { QuickTransferWizardState } from '../types.ts';
 import { getQuickTransferLabware } from './labware-choices.ts';
 import { checkLiquidClassCompatibility } from './liquid-class-compatibility.ts';
+import { getTipFrequencies } from './tip-frequencies.ts';
 import { getVolumeRange } from './volume-ranges.ts';
 import { quickTransferWizardReducer } from './wizard-reducer.ts';
 
@@ -52,6 +53,17 @@ test.each<[PipetteName, Partial<QuickTransferWizardState>, number]>([
 ])('%s can move as much as fits into tips and wells (%#)', (name, choices, max) => {
   const state = { ...ALL_CHOSEN, pipette: getPipetteSpecsFromModel(name), ...choices };
   expect(getVolumeRange(state)).toEqual({ min: 1, max });
+});
+
+test.each<[PipetteName, number, string[]]>([
+  ['p1000_single_zevo', 96, ['once', 'always', 'perSource']],
+  ['p1000_multi_zevo', 12, ['once', 'always', 'perSource']],
+  ['p1000_multi_zevo', 13, ['once']],
+  ['p1000_96', 2, ['once']],
+])('%s changes tips for %s wells no more often than one rack allows', (name, count, frequencies) => {
+  const wells = Object.keys(PLATE_384.wells).slice(0, count);
+  const state = { pipette: getPipetteSpecsFromModel(name), sourceWells: wells, destinationWells: wells };
+  expect(getTipFrequencies({ ...state, transferType: 'transfer', path: 'single' })).toEqual(frequencies);
 });
 
 test('pipettes with several channels are offered no tubes', () => {
