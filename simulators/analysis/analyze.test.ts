@@ -243,6 +243,10 @@ const move = (newLocation: object) => ({
   params: { labwareId: 'plate', newLocation, strategy: 'usingGripper' },
 });
 const THERMOCYCLER = loadModule('module', 'thermocyclerModuleV2', 'B1');
+const MULTI = {
+  commandType: 'loadPipette',
+  params: { pipetteId: 'multi', pipetteName: 'p1000_multi_zevo', mount: 'right' },
+};
 const SHAKER = loadModule('module', 'heaterShakerModuleV1', 'D1');
 const STACKER = loadModule('module', 'zevoStackerModuleV1', 'D4');
 
@@ -333,12 +337,22 @@ test.each<[mistake: string, commands: object[], detail: string]>([
     'were taken before',
   ],
   [
+    'eight nozzles from the second row on',
+    [
+      MULTI,
+      load('plate', PLATE, { slotName: 'C2' }),
+      { commandType: 'pickUpTip', params: { pipetteId: 'multi', labwareId: 'tips', wellName: 'A2' } },
+      {
+        commandType: 'aspirate',
+        params: { pipetteId: 'multi', labwareId: 'plate', wellName: 'B1', volume: 5 },
+      },
+    ],
+    'the last ones miss its wells',
+  ],
+  [
     'nozzles between the others',
     [
-      {
-        commandType: 'loadPipette',
-        params: { pipetteId: 'multi', pipetteName: 'p1000_multi_zevo', mount: 'right' },
-      },
+      MULTI,
       {
         commandType: 'configureNozzleLayout',
         params: { pipetteId: 'multi', configurationParams: { style: 'SINGLE', primaryNozzle: 'D1' } },

@@ -31,11 +31,25 @@ export function createPipetteCommands(state: RobotState): CommandHandlers {
       : fail('VolumeBeyondPipette', `${specs.displayName} can't handle ${volume} µL at once`);
   }
 
+  /** Fails for a whole column of nozzles that begins in a lower row: the last ones would miss the labware. */
+  function checkReach({ labwareId, wellName = '' }: Params, { specs, nozzles }: PipetteState): void {
+    if (labwareId == null || specs.channels !== 8 || nozzles.config !== 'full') return;
+    const { name, definition } = getLabware(state, labwareId);
+    const column = definition.ordering.find(wells => wells.includes(wellName)) ?? [];
+    if (column.indexOf(wellName) >= Math.ceil(column.length / specs.channels) && column.length > 0) {
+      fail(
+        'OutOfReach',
+        `With the first of 8 nozzles in ${wellName} of ${name} the last ones miss its wells`,
+      );
+    }
+  }
+
   function aspirate(params: Params) {
     const pipette = getPipetteWithTip(params);
     const volume = checkVolume(params, pipette);
     const capacity = Math.min(pipette.tipVolume ?? 0, pipette.specs.maxVolume);
     checkWell(params, state);
+    checkReach(params, pipette);
     if (pipette.volume + volume > capacity + ROUNDING) {
       fail(
         'VolumeTooLarge',
@@ -50,6 +64,7 @@ export function createPipetteCommands(state: RobotState): CommandHandlers {
     const pipette = getPipetteWithTip(params);
     const volume = checkVolume(params, pipette);
     checkWell(params, state);
+    checkReach(params, pipette);
     if (volume > pipette.volume + ROUNDING) {
       fail(
         'VolumeTooLarge',
