@@ -115,6 +115,12 @@ export function getFixtureDisplayName(
   return translate(`deck_configuration:${key ?? 'slot'}`);
 }
 
+/** For the middle of a sentence: only modules keep their capitals, as these belong to their names. */
+export function getFixtureNameInSentence(translate: TranslateFixtureText, fixtureId: string): string {
+  const name = getFixtureDisplayName(translate, fixtureId);
+  return MODULE_NAMES.has(fixtureId) ? name : name.toLowerCase();
+}
+
 /** Names one part of a combination; null where the fixture's own name says enough. */
 export function getComboFixtureAreaDisplayName(
   fixtureId: string,

@@ -11,12 +11,15 @@ test('only available slots can be chosen, and the others say why', () => {
       selectedLocation={{ slotName: 'A1' }}
       setSelectedLocation={setSelectedLocation}
       availableSlotNames={['A1', 'A2']}
-      occupiedCutouts={[{ cutoutId: 'cutoutA3', cutoutFixtureId: 'trashBinAdapter' }]}
+      occupiedCutouts={[
+        { cutoutId: 'cutoutA3', cutoutFixtureId: 'trashBinAdapter' },
+        { cutoutId: 'cutoutB1', cutoutFixtureId: 'temperatureModuleV2' },
+      ]}
       showTooltipOnDisabled
     />,
   );
   // The deck lists A1, A2, A3, B1 …
-  const [, a2, a3, b1] = screen.getAllByTestId('slot-base');
+  const [, a2, a3, b1, b2] = screen.getAllByTestId('slot-base');
   fireEvent.click(a3!);
   fireEvent.click(a2!);
   fireEvent.keyDown(screen.getByRole('button', { name: 'Slot A2' }), { key: 'Enter' });
@@ -25,6 +28,8 @@ test('only available slots can be chosen, and the others say why', () => {
   fireEvent.mouseEnter(a3!.parentElement!);
   expect(screen.getByRole('tooltip').textContent).toContain('trash bin');
   fireEvent.mouseEnter(b1!.parentElement!);
+  expect(screen.getByRole('tooltip').textContent).toContain('Temperature Module GEN2');
+  fireEvent.mouseEnter(b2!.parentElement!);
   expect(screen.getByRole('tooltip').textContent).toBe('Slot unavailable');
   fireEvent.mouseEnter(a2!.parentElement!);
   expect(screen.queryByRole('tooltip')).toBeNull();

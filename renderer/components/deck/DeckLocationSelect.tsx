@@ -7,7 +7,7 @@ import {
   isValidSlotName,
 } from '#definitions/deck/lookups.ts';
 import type { AddressableArea, Coordinates, CutoutConfig, DeckDefinition } from '#definitions/deck/types.ts';
-import { getFixtureDisplayName } from '#definitions/deck-config/fixture-names.ts';
+import { getFixtureNameInSentence } from '#definitions/deck-config/fixture-names.ts';
 import type { SlotLocation } from '#definitions/protocol/types.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { Icon } from '../icons/Icon.tsx';
@@ -226,7 +226,7 @@ function UnavailableTooltip({
         <div className={styles.slot_tooltip} role="tooltip">
           {fixtureId == null
             ? t('slot_unavailable')
-            : t('location_occupied', { fixture: getFixtureDisplayName(t, fixtureId).toLowerCase() })}
+            : t('location_occupied', { fixture: getFixtureNameInSentence(t, fixtureId) })}
         </div>
       </div>
     </RobotCoordsForeignDiv>
