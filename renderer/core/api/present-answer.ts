@@ -4,8 +4,11 @@ import { hasJustAnswered, NOW_OR_NEVER } from './request.ts';
 import { hasNoAnswer, outOfReachError } from './request-error.ts';
 import type { CommandBody } from './runs.ts';
 
-/** An answer that has been on its way for longer than this was held up by a network that was gone. */
-const LATE_MS = 10_000;
+/**
+ * An answer that comes later than this was held up by a network that was gone. A slow robot has the time twice, as the
+ * browser may first ask whether it lets itself be written to.
+ */
+const LATE_MS = 2 * NOW_OR_NEVER.timeout;
 
 /** Nobody presses anything sooner after the end of a silence: what comes then is the rest of what went before it. */
 const REACTION_MS = 2000;
