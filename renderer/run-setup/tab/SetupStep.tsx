@@ -1,6 +1,7 @@
 import clsx from 'clsx';
-import type { ReactElement, ReactNode } from 'react';
+import { type ReactElement, type ReactNode, useEffect, useRef } from 'react';
 import { Icon } from '#components/icons/Icon.tsx';
+import { isFocusOnPage } from '#components/overlays/focus-start.ts';
 import { Btn } from '#components/primitives/Btn.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
 import styles from './SetupStep.module.css';
@@ -28,9 +29,26 @@ export function SetupStep({
   children,
   ...texts
 }: SetupStepProps): ReactElement {
+  const headerRef = useRef<HTMLButtonElement>(null);
+  // The button that led from step to step is gone with its own: the next step begins at its header.
+  useEffect(() => {
+    if (!expanded) return;
+    const header = headerRef.current!;
+    header.focus();
+    return () => {
+      if (isFocusOnPage()) header.focus();
+    };
+  }, [expanded]);
+
   return (
     <section className={styles.step}>
-      <Btn type="button" className={styles.header} aria-expanded={expanded} onClick={toggleExpanded}>
+      <Btn
+        ref={headerRef}
+        type="button"
+        className={styles.header}
+        aria-expanded={expanded}
+        onClick={toggleExpanded}
+      >
         <StepHeader {...texts} />
         <Icon name={expanded ? 'minus' : 'plus'} size="1.5rem" flexShrink={0} />
       </Btn>
