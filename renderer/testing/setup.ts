@@ -16,4 +16,6 @@ globalThis.IntersectionObserver ??= class {
 if (typeof Element !== 'undefined') {
   Element.prototype.scrollTo ??= () => {};
   Element.prototype.scrollIntoView ??= () => {};
+  // What is drawn has a place: that is how the keyboard's way through a dialog is found.
+  Element.prototype.getClientRects = () => [new DOMRect()] as unknown as DOMRectList;
 }

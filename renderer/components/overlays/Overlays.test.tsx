@@ -85,6 +85,52 @@ test('a new step takes the focus, and the drawn slot that opened the dialog has 
   expect(document.activeElement).toBe(slot);
 });
 
+test("a wizard's next step begins at its heading also in a dialog of its own, and its opener has the focus back", async () => {
+  const page = (step?: ReactElement) => (
+    <>
+      <button type="button">Open</button>
+      {step}
+    </>
+  );
+  const { rerender } = render(page());
+  act(() => screen.getByText('Open').focus());
+  const step = (name: string, content?: ReactElement) => (
+    <Modal key={name} title="Calibrate">
+      <h2>{name}</h2>
+      {content}
+    </Modal>
+  );
+  rerender(page(step('Attach')));
+  expect(document.activeElement).toBe(screen.getByRole('dialog', { name: 'Calibrate' }));
+  rerender(page(step('Moving')));
+  expect(document.activeElement).toBe(screen.getByText('Moving'));
+  // Nothing to tab to: the focus neither leaves the dialog nor what it tells.
+  await userEvent.tab();
+  expect(document.activeElement).toBe(screen.getByText('Moving'));
+  rerender(page(step('Done', <button type="button">Exit</button>)));
+  await userEvent.tab();
+  expect(document.activeElement).toBe(screen.getByText('Exit'));
+  rerender(page());
+  expect(document.activeElement).toBe(screen.getByText('Open'));
+});
+
+test('a field that tells something as it is left keeps the focus from nobody', async () => {
+  const form = (error?: ReactElement) => (
+    <Modal title="Rename">
+      <h2>Name</h2>
+      <input aria-label="Name" />
+      {error}
+    </Modal>
+  );
+  const { rerender } = render(form());
+  act(() => screen.getByLabelText('Name').focus());
+  // The window moves the focus in two steps, with time for the page in between.
+  act(() => screen.getByLabelText('Name').blur());
+  rerender(form(<p>Too short</p>));
+  await Promise.resolve();
+  expect(document.activeElement).toBe(document.body);
+});
+
 test('Escape closes the newest dialog also when the control that had the focus has gone', async () => {
   const onClose = vi.fn();
   render(

@@ -27,10 +27,19 @@ export function followNewContent(
   { isStartAwaited = false, mayTakeFocus }: { isStartAwaited?: boolean; mayTakeFocus: () => boolean },
 ): () => void {
   let isAwaited = isStartAwaited;
-  const changes = new MutationObserver(() => {
+  let pendingLook: ReturnType<typeof setTimeout>;
+  function look(): void {
     const isLost = isFocusOnPage() || (isAwaited && document.activeElement === area);
     if (isLost && mayTakeFocus()) isAwaited = !focusStart(area);
+  }
+  const changes = new MutationObserver(() => {
+    // A field may show something new as it is left. Then the page has the focus until the next one gets it.
+    clearTimeout(pendingLook);
+    pendingLook = setTimeout(look);
   });
   changes.observe(area, { childList: true, subtree: true });
-  return () => changes.disconnect();
+  return () => {
+    clearTimeout(pendingLook);
+    changes.disconnect();
+  };
 }

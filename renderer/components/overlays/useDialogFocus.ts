@@ -36,6 +36,13 @@ export function isUnderDialog(element: Element | null): boolean {
   return top !== undefined && !top.contains(element);
 }
 
+/** The dialog that has closed in this very moment: a wizard may bring a new one of the same title for each step. */
+let predecessor: { title: string; opener: Element | null } | null = null;
+
+function getTitle(dialog: HTMLElement): string {
+  return dialog.querySelector(`[id="${dialog.getAttribute('aria-labelledby')}"]`)?.textContent ?? '';
+}
+
 /**
  * Takes the keyboard into a dialog while it is open and gives it back afterwards. The focus only turns round at
  * the dialog's ends: it is never pulled back, so that a notice or another dialog can have it at any time. Where the
@@ -64,8 +71,14 @@ export function useDialogFocus(
   useEffect(() => {
     const dialog = dialogRef.current;
     if (!isOpen || !dialog) return;
-    const opener = openerRef.current;
-    if (!dialog.contains(document.activeElement)) dialog.focus({ preventScroll: true });
+    const isOpenerGone = openerRef.current === document.body || !openerRef.current?.isConnected;
+    const opener = predecessor && isOpenerGone ? predecessor.opener : openerRef.current;
+    const isNextStep = predecessor !== null && predecessor.title === getTitle(dialog);
+    let isStartAwaited = false;
+    if (!dialog.contains(document.activeElement)) {
+      if (isNextStep) isStartAwaited = !focusStart(dialog);
+      else dialog.focus({ preventScroll: true });
+    }
     openDialogs.push(dialog);
     tellWatchers();
 
@@ -76,7 +89,8 @@ export function useDialogFocus(
     };
     dialog.addEventListener('keydown', handleOwnKey);
     document.addEventListener('keydown', handlePageKey);
-    const stopFollowing = followNewContent(dialog, { mayTakeFocus: () => openDialogs.at(-1) === dialog });
+    const mayTakeFocus = () => openDialogs.at(-1) === dialog;
+    const stopFollowing = followNewContent(dialog, { isStartAwaited, mayTakeFocus });
     return () => {
       stopFollowing();
       dialog.removeEventListener('keydown', handleOwnKey);
@@ -84,6 +98,10 @@ export function useDialogFocus(
       openDialogs.splice(openDialogs.indexOf(dialog), 1);
       tellWatchers();
       if (isFocusOnPage() || dialog.contains(document.activeElement)) giveBack(opener);
+      predecessor = { title: getTitle(dialog), opener };
+      queueMicrotask(() => {
+        predecessor = null;
+      });
     };
   }, [isOpen, dialogRef]);
 }
@@ -97,12 +115,14 @@ function giveBack(opener: Element | null): void {
 }
 
 function turnRound(event: KeyboardEvent, dialog: HTMLElement): void {
+  // From where the last control was, the window itself goes on.
+  if (isFocusOnPage()) return;
   const controls = tabbable(dialog);
-  const first = controls.at(0) ?? dialog;
-  const last = controls.at(-1) ?? dialog;
-  const focused = document.activeElement;
-  if (event.shiftKey ? focused === first || focused === dialog : focused === last) {
-    event.preventDefault();
-    (event.shiftKey ? last : first).focus();
-  }
+  const ahead = event.shiftKey ? Node.DOCUMENT_POSITION_PRECEDING : Node.DOCUMENT_POSITION_FOLLOWING;
+  // A heading or the robot's state may have the focus, too, also behind the last control.
+  const isAhead = (control: Element) =>
+    (document.activeElement!.compareDocumentPosition(control) & ahead) !== 0;
+  if (controls.some(isAhead)) return;
+  event.preventDefault();
+  controls.at(event.shiftKey ? -1 : 0)?.focus();
 }
