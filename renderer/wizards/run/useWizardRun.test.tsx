@@ -3,6 +3,8 @@ import { expect, test, vi } from 'vitest';
 import { updateDiscoveryList } from '#contract/actions/discovery.ts';
 import type { DiscoveryClientRobot } from '#contract/discovery.ts';
 import { toCommand } from '#contract/robot-api/commands.ts';
+import { DocumentationRequiredModalContext, NO_DIALOGS } from '#core/access/documentation-dialogs.ts';
+import { logIn } from '#core/access/robot-auth-slice.ts';
 import type { RequestDescription } from '#core/api/host.ts';
 import { noAnswerError } from '#core/api/request-error.ts';
 import { createQueryClient } from '#core/data/query-client.ts';
@@ -18,8 +20,17 @@ import { useWizardRun, type WizardRunOptions } from './useWizardRun.ts';
 const JOG = toCommand('moveRelative', { pipetteId: 'p', axis: 'x', distance: 1 });
 const DOOR_OPEN = refuse(409, { errors: [{ id: 'MaintenanceCommandDoorOpen' }] });
 
+const PROTECTED: FakeAnswers = {
+  'GET /auth/settings/accessControlEnabled': { data: { accessControlEnabled: true } },
+  'GET /audit/external/settings': { data: { requireReasonForInteraction: false } },
+};
+
 /** A robot with one place for a maintenance run, as a wizard and its page see it. */
-function openWizard(options: Partial<WizardRunOptions> = {}, answers: FakeAnswers = {}) {
+function openWizard(
+  options: Partial<WizardRunOptions> = {},
+  answers: FakeAnswers = {},
+  dialogs = NO_DIALOGS,
+) {
   const calls: string[] = [];
   const robot = createFakeRobot({
     ...answers,
@@ -57,7 +68,14 @@ function openWizard(options: Partial<WizardRunOptions> = {}, answers: FakeAnswer
         onComplete: () => calls.push('complete'),
         ...options,
       }),
-    { robot, store, queryClient },
+    {
+      robot,
+      store,
+      queryClient,
+      around: content => (
+        <DocumentationRequiredModalContext value={dialogs}>{content}</DocumentationRequiredModalContext>
+      ),
+    },
   );
   const changes = () => robot.calls().filter(call => !call.startsWith('GET'));
   const isReady = () => waitFor(() => expect(view.result.current.runId).toBe('own'));
@@ -170,13 +188,7 @@ test('stays open while the run cannot be ended, but holds nobody who tries again
 
 test('asks for a login that has expired, but holds nobody who has none', async () => {
   // Without dialogs it is as if the user closed them.
-  const { isReady, state, close, calls, result } = openWizard(
-    {},
-    {
-      'GET /auth/settings/accessControlEnabled': { data: { accessControlEnabled: true } },
-      'GET /audit/external/settings': { data: { requireReasonForInteraction: false } },
-    },
-  );
+  const { isReady, state, close, calls, result } = openWizard({}, PROTECTED);
   await isReady();
   state.refusal = refuse(401);
   await close();
@@ -184,6 +196,30 @@ test('asks for a login that has expired, but holds nobody who has none', async (
   expect(calls).toEqual([]);
   await close();
   await waitFor(() => expect(calls).toEqual(['complete', 'closed']));
+});
+
+test.each([
+  ['goes on with whoever logs in after the robot has refused the run to a user', 'ada', [MADE, MADE], []],
+  ['closes when nobody does', null, [MADE], ['closed']],
+])('%s', async (_, username, expectedChanges, expectedCalls) => {
+  const showLoginModal = vi.fn(async () => {
+    if (username === null) return null;
+    const user = { username, fullName: 'Ada L.', accountType: 'admin' } as const;
+    store.dispatch(logIn({ robotName: 'otto', user, accessToken: 'a', refreshToken: null, expiresAt: null }));
+    return { username };
+  });
+  const { robot, store, changes, calls, result } = openWizard({}, PROTECTED, {
+    ...NO_DIALOGS,
+    showLoginModal,
+  });
+  const make = robot.answers['POST /maintenance_runs'];
+  robot.answers['POST /maintenance_runs'] = () => {
+    robot.answers['POST /maintenance_runs'] = make;
+    throw refuse(403, { requiredScopes: ['robot:control'] });
+  };
+  await waitFor(() => expect([changes(), calls]).toEqual([expectedChanges, expectedCalls]));
+  await waitFor(() => expect(result.current.runId).toBe(username && 'own'));
+  expect(showLoginModal).toHaveBeenCalledOnce();
 });
 
 test('keeps the run for wizards that want the door closed first', async () => {

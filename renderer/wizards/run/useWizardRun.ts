@@ -1,8 +1,9 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { CreateCommand } from '#contract/robot-api/commands.ts';
 import type { RunStatus } from '#contract/robot-api/runs.ts';
+import { useAccessControlRobotName, useLoggedInUsername } from '#core/access/logins.ts';
 import { useApiHost } from '#core/api/host-context.ts';
-import { isDoorOpenConflictError } from '#core/api/refusals.ts';
+import { isDoorOpenConflictError, isInsufficientScopeError } from '#core/api/refusals.ts';
 import { getErrorMessage } from '#core/api/request-error.ts';
 import type { CommandBody } from '#core/api/runs.ts';
 import {
@@ -19,6 +20,8 @@ import { createLogger } from '#core/helpers/logger.ts';
 import { useDiscoveredRobot } from '#core/robots/hooks.ts';
 import { CONNECTABLE } from '#core/robots/viewable-robot.ts';
 import { useMaintenanceDocumentationStates } from '#core/runs/useMaintenanceDocumentationStates.ts';
+import { getIsOnDevice } from '#core/selectors/config.ts';
+import { useAppSelector } from '#core/store/hooks.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { useOwnMaintenanceRun } from './useOwnMaintenanceRun.ts';
 
@@ -122,6 +125,7 @@ export function useWizardRun(options: WizardRunOptions): WizardRun {
   });
 
   const isRobotGone = useIsRobotGone();
+  const isOnDevice = useAppSelector(getIsOnDevice);
 
   function closeOnce(wasTakenOver?: boolean): void {
     if (hasClosed.current) return;
@@ -129,15 +133,38 @@ export function useWizardRun(options: WizardRunOptions): WizardRun {
     closeFlow(wasTakenOver);
   }
 
+  const [isRefused, setIsRefused] = useState(false);
   const createAtOnce = useEffectEvent(() => {
+    setIsRefused(false);
     run.create().catch((error: unknown) => {
-      if (!isDocumentedMutationError(error)) options.onCreateError?.(error);
+      // Without a run the wizard leads nowhere.
+      if (isDocumentedMutationError(error)) closeOnce();
+      else if (isInsufficientScopeError(error)) askForOtherLogin();
+      else options.onCreateError?.(error);
     });
   });
+
+  /** For when the robot has refused the run to a user without the right to it, who is logged out then. */
+  function askForOtherLogin(): void {
+    setIsRefused(true);
+    // It asks by itself, above everything.
+    if (isOnDevice) return;
+    if (commandDocState.isLoading || !commandDocState.accessControlEnabled) closeOnce();
+    else void commandDocState.askForLogin().then(login => login ?? closeOnce());
+  }
   const mayCreate = options.createsAtOnce === true && isDocumentationReady(commandDocState);
   useEffect(() => {
     if (mayCreate) createAtOnce();
   }, [mayCreate]);
+
+  // Whoever logs in next writes a note of their own when the run is made.
+  const username = useLoggedInUsername(useAccessControlRobotName());
+  const goOn = useEffectEvent(() => {
+    if (isRefused) createAtOnce();
+  });
+  useEffect(() => {
+    if (username !== null) goOn();
+  }, [username]);
 
   /** Whether the wizard may close. */
   async function endRun(homesFirst: boolean): Promise<boolean> {
