@@ -1,4 +1,4 @@
-import { type ReactElement, type ReactNode, useMemo, useState } from 'react';
+import { type ReactElement, type ReactNode, useCallback, useMemo, useState } from 'react';
 import { useLocation } from 'react-router';
 import { Snackbar, type SnackbarProps } from '#components/notices/Snackbar.tsx';
 import { Toast, type ToastType } from '#components/notices/Toast.tsx';
@@ -8,7 +8,7 @@ import { useLatest } from '../data/useLatest.ts';
 import { getIsOnDevice } from '../selectors/config.ts';
 import { useAppSelector } from '../store/hooks.ts';
 import styles from './ToasterOven.module.css';
-import { type Toaster, ToasterContext, type ToastOptions } from './toaster-context.ts';
+import { NewsHoldContext, type Toaster, ToasterContext, type ToastOptions } from './toaster-context.ts';
 
 interface ToastEntry extends ToastOptions {
   id: string;
@@ -28,6 +28,12 @@ export function ToasterOven({ children }: { children: ReactNode }): ReactElement
   const { pathname } = useLocation();
   const latestPath = useLatest(pathname);
   const isDialogOpen = useIsAnyDialogOpen();
+  const [wizardCount, setWizardCount] = useState(0);
+  const latestWizardCount = useLatest(wizardCount);
+  const holdNews = useCallback(() => {
+    setWizardCount(count => count + 1);
+    return () => setWizardCount(count => count - 1);
+  }, []);
   const [toasts, setToasts] = useState<readonly ToastEntry[]>([]);
   const [snackbar, setSnackbar] = useState<SnackbarEntry | null>(null);
 
@@ -37,7 +43,7 @@ export function ToasterOven({ children }: { children: ReactNode }): ReactElement
         const id = crypto.randomUUID();
         const path = latestPath.current;
         const toast = { id, message, type, path, zIndex: Z_INDEX_LAYERS.DETAILS, ...options };
-        setToasts(earlier => [toast, ...makeRoom(earlier, toast)]);
+        setToasts(earlier => [toast, ...makeRoom(earlier, toast, latestWizardCount.current > 0)]);
         return id;
       },
       eatToast: id => setToasts(all => all.filter(toast => toast.id !== id)),
@@ -55,10 +61,11 @@ export function ToasterOven({ children }: { children: ReactNode }): ReactElement
         setSnackbar(entry);
       },
     }),
-    [latestPath],
+    [latestPath, latestWizardCount],
   );
 
-  const shownToasts = isDialogOpen ? toasts.filter(toast => !toast.waitsForDialogs) : toasts;
+  const isNewsHeld = isDialogOpen || wizardCount > 0;
+  const shownToasts = isNewsHeld ? toasts.filter(toast => !toast.waitsForDialogs) : toasts;
   const layers = shownToasts.map(({ zIndex }) => (typeof zIndex === 'number' ? zIndex : 0));
   return (
     <ToasterContext value={toaster}>
@@ -84,14 +91,15 @@ export function ToasterOven({ children }: { children: ReactNode }): ReactElement
           <Snackbar key={snackbar.id} {...snackbar} />
         </div>
       )}
-      {children}
+      <NewsHoldContext value={holdNews}>{children}</NewsHoldContext>
     </ToasterContext>
   );
 }
 
 /** Older toasts leave as soon as there is a newer one. One that nobody has seen yet gives way only to its like. */
-function makeRoom(earlier: readonly ToastEntry[], newest: ToastEntry): ToastEntry[] {
-  const isWaiting = (toast: ToastEntry) => toast.waitsForDialogs === true && isAnyDialogOpen();
+function makeRoom(earlier: readonly ToastEntry[], newest: ToastEntry, isWizardOpen: boolean): ToastEntry[] {
+  const isNewsHeld = isWizardOpen || isAnyDialogOpen();
+  const isWaiting = (toast: ToastEntry) => toast.waitsForDialogs === true && isNewsHeld;
   return earlier
     .filter(toast => !isWaiting(toast) || !isWaiting(newest))
     .map(toast =>

@@ -1,5 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react';
-import type { ReactNode } from 'react';
+import { type ReactNode, useContext } from 'react';
 import { useNavigate } from 'react-router';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { SpinnerModal } from '#components/overlays/SpinnerModal.tsx';
@@ -13,7 +13,7 @@ import { Alerts } from './Alerts.tsx';
 import { LocalizationProvider } from './LocalizationProvider.tsx';
 import { ModalHost, showModal } from './modals.tsx';
 import { ToasterOven } from './ToasterOven.tsx';
-import { type Toaster, useToaster } from './toaster-context.ts';
+import { NewsHoldContext, type Toaster, useToaster } from './toaster-context.ts';
 
 let store: WindowStore;
 let sent: Action[];
@@ -100,6 +100,22 @@ test('news that nobody waits for come when no dialog is open, and then have thei
   pass(100);
   pass(450);
   expect(toasts()).toEqual([]);
+});
+
+test('news wait for wizards that are pages, too', () => {
+  const { result } = renderHookWithRobot(() => ({ ...useToaster(), holdNews: useContext(NewsHoldContext) }), {
+    store,
+    around,
+  });
+  let release = () => {};
+  act(() => {
+    release = result.current.holdNews();
+  });
+  act(() => void result.current.makeToast('news', 'info', { waitsForDialogs: true }));
+  act(() => void result.current.makeToast('failure', 'info'));
+  expect(toasts()).toEqual(['failure']);
+  act(() => release());
+  expect(toasts()).toContain('news');
 });
 
 test('a snackbar has its full time, whatever else appears meanwhile', () => {

@@ -1,11 +1,11 @@
-import { createContext, useContext } from 'react';
+import { createContext, useContext, useEffect } from 'react';
 import type { SnackbarProps } from '#components/notices/Snackbar.tsx';
 import type { ToastProps, ToastType } from '#components/notices/Toast.tsx';
 
 export interface ToastOptions extends Partial<Omit<ToastProps, 'message' | 'type'>> {
   /** Its time begins only when the user leaves the page. */
   staysOnPage?: boolean;
-  /** For news that nobody waits for: while a dialog is open it would only cover its buttons. */
+  /** For news that nobody waits for: while a dialog or wizard is open it would only cover its buttons. */
   waitsForDialogs?: boolean;
 }
 
@@ -26,6 +26,15 @@ export const ToasterContext = createContext<Toaster>({
 
 export function useToaster(): Toaster {
   return useContext(ToasterContext);
+}
+
+/** Keeps back what waits for dialogs, until the function that it gives is called. */
+export const NewsHoldContext = createContext<() => () => void>(() => () => {});
+
+/** For wizards that are pages instead of dialogs. */
+export function useNewsHold(): void {
+  const holdNews = useContext(NewsHoldContext);
+  useEffect(() => holdNews(), [holdNews]);
 }
 
 /** Takes away the notice that tells of an update of the application. */

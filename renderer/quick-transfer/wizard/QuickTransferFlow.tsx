@@ -10,6 +10,7 @@ import { useNavigate } from 'react-router';
 import { StepMeter } from '#components/status/StepMeter.tsx';
 import { ANALYTICS_QUICK_TRANSFER_EXIT_EARLY } from '#core/analytics/event-names.ts';
 import { useTrackEventWithRobotSerial } from '#core/analytics/robot-analytics.ts';
+import { useNewsHold } from '#core/frame/toaster-context.ts';
 import { formatText } from '#renderer/localization/formats.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { useScrollRef } from '../../touchscreen/app/shared-scroll-ref.tsx';
@@ -58,6 +59,7 @@ export function QuickTransferFlow(): ReactElement {
   const [index, setIndex] = useState(0);
   const [isExiting, setIsExiting] = useState(false);
   const [startTime] = useState(() => new Date());
+  useNewsHold();
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each screen begins at its top
   useLayoutEffect(() => {
