@@ -90,14 +90,35 @@ async function buildIfStale(target) {
       });
     }
     // The last good build stays in place until the new one is whole.
-    rmSync(folder, { recursive: true, force: true });
-    renameSync(fresh, folder);
+    while (!moveFolder(fresh, folder)) {
+      // Removed where it stands, it would take files along of a build that another process puts there just then.
+      const last = `${folder}.${randomUUID()}`;
+      try {
+        renameSync(folder, last);
+      } catch (error) {
+        // The other process was quicker.
+        if (error.code !== 'ENOENT') throw error;
+      }
+      rmSync(last, { recursive: true, force: true });
+    }
   } finally {
     rmSync(fresh, { recursive: true, force: true });
   }
   mkdirSync(dirname(stamp), { recursive: true });
   writeFileSync(stamp, state);
   console.log(`Built ${target.folder} in ${((performance.now() - start) / 1000).toFixed(1)} s.`);
+}
+
+/** False: something stands there already. */
+function moveFolder(from, to) {
+  try {
+    if (existsSync(to)) return false;
+    renameSync(from, to);
+    return true;
+  } catch (error) {
+    if (['ENOTEMPTY', 'EEXIST'].includes(error.code)) return false;
+    throw error;
+  }
 }
 
 /** One line of text that changes with every file that is added, changed or removed, and with the build's settings. */
