@@ -143,11 +143,6 @@ export function getAreaOffsetFromFixture(id: string, deck: DeckDefinition): Coor
   return area.offsetFromCutoutFixture;
 }
 
-/** For areas of the newer deck and the free places of the deck configurator. */
-export function getAreaDisplayName(areaId: string): string | undefined {
-  return getAddressableAreaById(areaId, qm3StandardDeck)?.displayName;
-}
-
 // --- Virtual slots ---
 
 export function getVirtualSlotForArea(areaId: string): string | undefined {

@@ -1,7 +1,8 @@
 import clsx from 'clsx';
 import type { ReactElement } from 'react';
-import { getAreaDisplayName } from '#definitions/deck/lookups.ts';
+import { stripFakePrefix } from '#definitions/deck/lookups.ts';
 import type { CutoutConfigWithArea } from '#definitions/deck/types.ts';
+import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { Icon } from '../icons/Icon.tsx';
 import { Btn } from '../primitives/Btn.tsx';
 import { StyledText } from '../primitives/StyledText.tsx';
@@ -63,6 +64,7 @@ export interface EmptyTileProps {
 
 /** A free slot; a click lets the user choose what to add. */
 export function EmptyTile({ entry, onAdd }: EmptyTileProps): ReactElement {
+  const { t } = useTranslation('shared');
   const { cutoutId, addressableAreaId } = entry;
   return (
     <RobotCoordsForeignObject {...placeTile(EMPTY_TILE, cutoutId, addressableAreaId)} layoutBoxProps={FILL}>
@@ -71,7 +73,7 @@ export function EmptyTile({ entry, onAdd }: EmptyTileProps): ReactElement {
         className={styles.add_tile}
         onClick={onAdd}
         disabled={!onAdd}
-        aria-label={getAreaDisplayName(addressableAreaId)}
+        aria-label={t('slot', { slot: stripFakePrefix(addressableAreaId) })}
         data-testid={addressableAreaId}
       >
         {onAdd && <Icon name="add-circle" size="2rem" />}

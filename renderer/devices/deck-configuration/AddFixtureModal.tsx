@@ -6,7 +6,7 @@ import { StyledText } from '#components/primitives/StyledText.tsx';
 import { OddModal } from '#components/touchscreen/OddModal.tsx';
 import type { AttachedModule } from '#contract/robot-api/hardware.ts';
 import { COLUMN_2_CUTOUTS, WASTE_CHUTE_CUTOUT, ZEVO_STACKER_FIXTURE } from '#definitions/deck/constants.ts';
-import { getAreaDisplayName } from '#definitions/deck/lookups.ts';
+import { stripFakePrefix } from '#definitions/deck/lookups.ts';
 import type { CutoutConfig } from '#definitions/deck/types.ts';
 import { getFixtureDisplayName } from '#definitions/deck-config/fixture-names.ts';
 import type { ConfiguratorOption } from '#definitions/deck-config/placement.ts';
@@ -91,7 +91,7 @@ export function AddFixtureModal({
     );
   }
 
-  const title = t('add_to', { slotName: getAreaDisplayName(addressableAreaId) ?? '' });
+  const title = t('add_to', { slotName: t('deck_slot', { slot: stripFakePrefix(addressableAreaId) }) });
   const content = (
     <LayoutBox flexDirection="column" gap={isOnDevice ? '2rem' : '1rem'}>
       <StyledText as="p" desktopStyle="bodyDefaultRegular" oddStyle="bodyTextRegular">
