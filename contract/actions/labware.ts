@@ -23,7 +23,14 @@ export type LabwareAreaAction =
   | ActionOf<'labware:ADD_NEW_LABWARE_NAME', { filename: string }>
   | ActionOf<'labware:CLEAR_NEW_LABWARE_NAME'>
   | ShellActionOf<'labware:OPEN_CUSTOM_LABWARE_DIRECTORY'>
-  | ShellActionOf<'labware:DELETE_CUSTOM_LABWARE_FILE', { filePath: string }>;
+  | ShellActionOf<'labware:DELETE_CUSTOM_LABWARE_FILE', { filePath: string }>
+  | ActionOf<'labware:DELETE_CUSTOM_LABWARE_FAILURE', LabwareDeletionFailure>
+  | ActionOf<'labware:CLEAR_DELETE_CUSTOM_LABWARE_FAILURE'>;
+
+export interface LabwareDeletionFailure {
+  filePath: string;
+  message: string;
+}
 
 const meta = { shell: true } as const;
 
@@ -88,4 +95,12 @@ export function openCustomLabwareDirectory(): LabwareAreaAction {
 
 export function deleteCustomLabwareFile(filePath: string): LabwareAreaAction {
   return { type: 'labware:DELETE_CUSTOM_LABWARE_FILE', payload: { filePath }, meta };
+}
+
+export function deleteCustomLabwareFailure(filePath: string, message: string): LabwareAreaAction {
+  return { type: 'labware:DELETE_CUSTOM_LABWARE_FAILURE', payload: { filePath, message } };
+}
+
+export function clearDeleteCustomLabwareFailure(): LabwareAreaAction {
+  return { type: 'labware:CLEAR_DELETE_CUSTOM_LABWARE_FAILURE' };
 }

@@ -28,6 +28,7 @@ import {
   type LabwareSort,
   listLabware,
 } from './labware-list.ts';
+import { useDeletionFailureToast } from './useDeletionFailureToast.ts';
 import { useImportNotices } from './useImportNotices.ts';
 
 const FILTER_OPTIONS = LABWARE_CATEGORY_FILTERS.map(value => ({
@@ -55,6 +56,7 @@ export function LabwareLanding(): ReactElement {
     // A refused definition can be put right: its answers are still there.
     if (builder === 'saving') setBuilder(isImported ? 'closed' : 'open');
   });
+  useDeletionFailureToast();
 
   // What was changed in the folder, or happened to it, shows with the page.
   useEffect(() => {

@@ -5,6 +5,7 @@ import {
   addNewLabwareName,
   customLabwareList,
   customLabwareListFailure,
+  deleteCustomLabwareFailure,
 } from '#contract/actions/labware.ts';
 import {
   ADD_LABWARE,
@@ -94,6 +95,7 @@ export function deleteLabware(dispatch: Dispatch, filePath: string): Promise<voi
       await removeLabwareFile(filePath);
     } catch (error) {
       log.error('Could not delete custom labware', { filePath, error });
+      dispatch(deleteCustomLabwareFailure(filePath, (error as Error).message));
       return;
     }
     await sendList(dispatch, DELETE_LABWARE);

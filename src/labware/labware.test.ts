@@ -149,6 +149,14 @@ test('a duplicate takes the place of the others, also when it lies beside them',
   });
   await send(deleteCustomLabwareFile(duplicate.filename));
   expect(kindsByName()).toEqual({ 'other.json': 'VALID' });
+
+  // A folder is no file: the system refuses, as it does for one that is locked.
+  mkdirSync(join(folder, 'locked.json'));
+  await send(deleteCustomLabwareFile(join(folder, 'locked.json')));
+  expect(received.at(-1)).toMatchObject({
+    type: 'labware:DELETE_CUSTOM_LABWARE_FAILURE',
+    payload: { filePath: join(folder, 'locked.json'), message: expect.any(String) },
+  });
 });
 
 test('a chosen folder is listed, and one that is gone is told, not made anew', async () => {

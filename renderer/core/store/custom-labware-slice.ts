@@ -1,4 +1,4 @@
-import type { LabwareAreaAction } from '#contract/actions/labware.ts';
+import type { LabwareAreaAction, LabwareDeletionFailure } from '#contract/actions/labware.ts';
 import type { CheckedLabwareFile, FailedLabwareFile } from '#contract/labware-files.ts';
 
 export interface CustomLabwareState {
@@ -7,6 +7,7 @@ export interface CustomLabwareState {
   filesByName: Partial<Record<string, CheckedLabwareFile>>;
   addFailureFile: FailedLabwareFile | null;
   addFailureMessage: string | null;
+  deletionFailure: LabwareDeletionFailure | null;
   listFailureMessage: string | null;
   /** The file just added from the labware builder. */
   newLabwareName: string | null;
@@ -17,6 +18,7 @@ const initialState: CustomLabwareState = {
   filesByName: {},
   addFailureFile: null,
   addFailureMessage: null,
+  deletionFailure: null,
   listFailureMessage: null,
   newLabwareName: null,
 };
@@ -46,6 +48,10 @@ export function customLabwareReducer(
         addFailureFile: action.payload.labware,
         addFailureMessage: action.payload.message,
       };
+    case 'labware:DELETE_CUSTOM_LABWARE_FAILURE':
+      return { ...state, deletionFailure: action.payload };
+    case 'labware:CLEAR_DELETE_CUSTOM_LABWARE_FAILURE':
+      return { ...state, deletionFailure: null };
     case 'labware:ADD_NEW_LABWARE_NAME':
       return { ...state, newLabwareName: action.payload.filename };
     case 'labware:CLEAR_NEW_LABWARE_NAME':
