@@ -43,7 +43,6 @@ export const labware_builder = {
   error_not_positive: '{{label}} must be greater than 0',
   error_not_whole: '{{label}} must be a whole number',
   error_required: '{{label}} is a required field',
-  error_stacked_height: 'stackedLabwareZDimension must be positive',
   error_tip_length: 'Tip Length cannot exceed labware height',
   error_too_large:
     'Your labware is too large to fit in a single slot properly. Please contact Quillmark Support to request a custom labware definition.',

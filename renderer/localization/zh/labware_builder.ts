@@ -38,7 +38,6 @@ export const labware_builder: TranslationOf<typeof English> = {
   error_not_positive: '“{{label}}”必须大于0',
   error_not_whole: '“{{label}}”必须是整数',
   error_required: '“{{label}}”为必填项',
-  error_stacked_height: '堆叠后的耗材高度必须大于0',
   error_tip_length: '吸头长度不能超过耗材高度',
   error_too_large: '您的耗材太大，无法稳妥地放入单个板位。请联系Quillmark支持团队，申请自定义耗材定义。',
   error_too_small: '您的耗材太小，无法稳妥地放入板位。请联系Quillmark支持团队，申请适配器。',

@@ -2,6 +2,7 @@ import { REQUESTS } from '#contract/channels.ts';
 import { appShellRemote } from '#core/bridge/remote.ts';
 import { writeNumber } from '#core/helpers/numeric-input.ts';
 import { MODULE_MODELS, type ModuleModel } from '#definitions/constants.ts';
+import { validateCustomLabwareHelper } from '#definitions/labware/custom-labware.ts';
 import type { LabwareDefinition2 } from '#definitions/labware/types.ts';
 import { getWellGroupSummaries } from '#definitions/labware/well-groups.ts';
 import { getModuleDefinition } from '#definitions/modules/helpers.ts';
@@ -40,6 +41,7 @@ export async function readLabwareFile(
   // The main process checks it: the checks are code that is made on the spot, which windows may not run.
   const messages = (await appShellRemote.ipc.invoke(REQUESTS.findLabwareFaults, data)) as string[];
   if (messages.length > 0) return { error: { key: 'INVALID_LABWARE_DEF', messages } };
+  if (!validateCustomLabwareHelper(data)) return { error: { key: 'INVALID_LABWARE_DEF' } };
   const fields = labwareDefinitionToFields(data, adapters);
   return fields
     ? { fields, definition: data }

@@ -99,7 +99,10 @@ test.each<[Partial<LabwareFields>, object]>([
     { gridOffsetX: '2.5' },
     { FORM_LEVEL_ERRORS: { WELLS_OUT_OF_BOUNDS_X: expect.stringContaining('Grid of wells is larger') } },
   ],
-  [{ stackedLabwareZDimension: '0' }, { stackedLabwareZDimension: expect.stringContaining('positive') }],
+  [
+    { stackedLabwareZDimension: '0' },
+    { stackedLabwareZDimension: 'Stacked Labware Height must be greater than 0' },
+  ],
   [{ compatibleAdapters: { a: '' } }, { compatibleAdapters: expect.stringContaining('has a height') }],
 ])('a plate with %j is judged', (answers, errors) => {
   expect(validateLabwareFields({ ...PLATE, ...answers })).toEqual(errors);
@@ -137,6 +140,10 @@ test('answers become a definition', () => {
   expect(early).toMatchObject({ metadata: { displayName: 'Some Labware' }, dimensions: { zDimension: 100 } });
 });
 
+const MILLION_WELLS = JSON.stringify({
+  ordering: [Array.from({ length: 1e6 }, () => 'A1')],
+  wells: { A1: {} },
+});
 const builtIn = (loadName: string) => JSON.stringify(getAllDefinitions()[`quillmark/${loadName}/1`]);
 
 test.each([
@@ -148,6 +155,7 @@ test.each([
     builtIn('quillmark_10_tuberack_falcon_4x50ml_6x15ml_conical'),
     { key: 'UNSUPPORTED_LABWARE_PROPERTIES' },
   ],
+  ['a.json', MILLION_WELLS, { key: 'INVALID_LABWARE_DEF' }],
 ])('the builder refuses %s with %.20s', async (name, text, error) => {
   const faults = text === '{}' ? ['data is required'] : [];
   vi.stubGlobal('APP_SHELL_REMOTE', { ipc: { invoke: async () => faults } });

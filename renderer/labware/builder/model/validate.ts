@@ -151,10 +151,8 @@ export function validateLabwareFields(
 
 function checkStackedHeight(values: LabwareFields, field: LabwareField, t: Translate<never>): string | null {
   if (!values.stackedLabwareZDimension?.trim()) return null;
-  const height = readNumber(values.stackedLabwareZDimension);
-  if (height === null) return numeric(values, field, t);
-  if (height > MAX_STACKED_HEIGHT) return IRREGULAR_LABWARE_ERROR;
-  return height > 0 ? null : t('labware_builder:error_stacked_height');
+  const isTooHigh = readNumber(values.stackedLabwareZDimension)! > MAX_STACKED_HEIGHT;
+  return positive(values, field, t) ?? (isTooHigh ? IRREGULAR_LABWARE_ERROR : null);
 }
 
 function checkDepth(values: LabwareFields, field: LabwareField, t: Translate<never>): string | null {
