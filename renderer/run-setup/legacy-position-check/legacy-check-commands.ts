@@ -101,11 +101,11 @@ export function retractPipette(
   );
 }
 
-/** Whatever a pipette may hold ends in the trash. */
-export function getCleanUpCommands({ pipettes }: CompletedProtocolAnalysis): CreateCommand[] {
+/** Whatever the pipettes that the robot has loaded may hold ends in the trash. */
+export function getCleanUpCommands(loadedPipettes: CompletedProtocolAnalysis['pipettes']): CreateCommand[] {
   return [
     ...RETRACT_ALL_AND_HOME.slice(0, -1),
-    ...pipettes.map(({ id }) =>
+    ...loadedPipettes.map(({ id }) =>
       command('dropTip', {
         pipetteId: id,
         labwareId: FIXED_TRASH_ID,

@@ -171,6 +171,15 @@ test('an open door holds the check where it is; leaving it drops the tip first',
   expect(makeToast).not.toHaveBeenCalled();
 });
 
+test('leaving before the robot has loaded a pipette only brings it to rest', async () => {
+  const { sent, onCloseClick } = openCheck();
+  await press('Exit');
+  await press('Exit');
+  await waitFor(() => expect(onCloseClick).toHaveBeenCalledOnce());
+  expect(sent.filter(command => !/^(retractAxis|home)/.test(command))).toEqual([]);
+  expect(sent.length).toBeGreaterThan(0);
+});
+
 test('a tip that stays on the pipette is told of', async () => {
   const { refusals, getVectors, makeToast, unmount } = openCheck();
   await goToTipRack();

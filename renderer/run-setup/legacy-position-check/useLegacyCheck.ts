@@ -321,7 +321,9 @@ export function useLegacyCheck({
     hindrance?.giveUp();
     jogs.clear();
     await Promise.all([lastWork.current, jogs.whenDone()]);
-    await send('The robot was not brought to rest', getCleanUpCommands(analysis), true).catch(() => {});
+    // The first step's end loads them.
+    const commands = getCleanUpCommands(stepIndex > 0 ? analysis.pipettes : []);
+    await send('The robot was not brought to rest', commands, true).catch(() => {});
     setExitState('cleaned up');
     if (isOnShow()) onCloseClick();
   }
