@@ -6,7 +6,7 @@ import { StyledText } from '#components/primitives/StyledText.tsx';
 import { useAccessControlEnabledQuery } from '#core/data/access-queries.ts';
 import { getRobotUpdateSession } from '#core/robot-update/selectors.ts';
 import { ApiHostProvider } from '#core/robots/ApiHostProvider.tsx';
-import { useDiscoveredRobot } from '#core/robots/hooks.ts';
+import { useDiscoveredRobot, useIsRobotPresent } from '#core/robots/hooks.ts';
 import { getRobotPath } from '#core/robots/robot-path.ts';
 import { CONNECTABLE, REACHABLE, UNREACHABLE, type ViewableRobot } from '#core/robots/viewable-robot.ts';
 import { getIsDevtoolsEnabled } from '#core/selectors/config.ts';
@@ -96,6 +96,7 @@ function RobotSettingsComponent({ robotName }: { robotName: string }): ReactElem
   const { t } = useTranslation(['device_settings', 'shared']);
   const { robotSettingsTab } = useParams();
   const robot = useDiscoveredRobot(robotName);
+  const isPresent = useIsRobotPresent(robotName);
   const isRobotBusy = useIsRobotBusy({ poll: true });
   const isDevtoolsEnabled = useAppSelector(getIsDevtoolsEnabled);
   const { data: accessControl, isLoading } = useAccessControlEnabledQuery();
@@ -106,7 +107,8 @@ function RobotSettingsComponent({ robotName }: { robotName: string }): ReactElem
   // A renamed robot has no page under its former name, and its new one begins in the list.
   if (!isExpectedBack && robot === null) return <Navigate to="/devices" replace />;
   // An update restarts the robot, which then comes back to this page, and so does one that changes networks.
-  if (!isExpectedBack && !canBeSet(robot)) return <Navigate to={getRobotPath(robotName)} replace />;
+  if (!isExpectedBack && !isPresent && !canBeSet(robot))
+    return <Navigate to={getRobotPath(robotName)} replace />;
 
   const getTabPath = (id: string) => `${getRobotPath(robotName)}/robot-settings/${id}`;
   const tab = TABS.find(({ id }) => id === robotSettingsTab);
@@ -114,7 +116,7 @@ function RobotSettingsComponent({ robotName }: { robotName: string }): ReactElem
     isShown?.({ isDevtoolsEnabled, hasAccessControl: accessControl?.data.accessControlEnabled === true }) ??
     true;
   if (tab === undefined) return <Navigate to={getTabPath(DEFAULT_TAB)} replace />;
-  const isOutOfReach = tab.id === DEFAULT_TAB && robot?.status !== CONNECTABLE;
+  const isOutOfReach = tab.id === DEFAULT_TAB && !isPresent;
   if (isOutOfReach || (!isTabShown(tab) && !isLoading))
     return <Navigate to={getTabPath(FALLBACK_TAB)} replace />;
 
@@ -150,7 +152,7 @@ function RobotSettingsComponent({ robotName }: { robotName: string }): ReactElem
   );
 }
 
+/** Its robot server isn't well, but the rest of it answers. */
 function canBeSet(robot: ViewableRobot | null): boolean {
-  if (robot?.status === CONNECTABLE) return true;
   return robot?.status === REACHABLE && robot.serverHealthStatus === 'ok';
 }

@@ -39,6 +39,19 @@ export function useIsRobotLost(robotName: string | null): boolean {
   return isLost;
 }
 
+/**
+ * Whether pages show what the robot has told. One that is lost for a moment keeps them, so that nobody loses the dialog
+ * in which they work, nor what they have entered there; what they press meanwhile fails.
+ */
+export function useIsRobotPresent(robotName: string | null): boolean {
+  const isConnectable = useIsRobotConnectable(robotName);
+  const isLost = useIsRobotLost(robotName);
+  const [wasPresent, setWasPresent] = useState(isConnectable);
+  const isPresent = isConnectable || (wasPresent && !isLost);
+  if (isPresent !== wasPresent) setWasPresent(isPresent);
+  return isPresent;
+}
+
 /** The robot on whose touchscreen this window runs; null on a computer. */
 export function useLocalRobotName(): string | null {
   return useAppSelector(state => getLocalRobot(state)?.name ?? null);

@@ -11,7 +11,7 @@ import {
   useNotifyDeckConfigurationQuery,
 } from '#core/data/notified-queries.ts';
 import { useCurrentRunStatusFlags } from '#core/data/run-status-hooks.ts';
-import { useIsRobotConnectable } from '#core/robots/hooks.ts';
+import { useIsRobotPresent } from '#core/robots/hooks.ts';
 import { useIsEstopEngaged } from '#core/upkeep/useIsEstopEngaged.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { DeckFixtureSetupInstructionsModal } from './DeckFixtureSetupInstructionsModal.tsx';
@@ -27,7 +27,7 @@ const DECK_CONFIG_MAINTENANCE_RUN_POLL_MS = 5000;
 /** What stands in a robot's deck, to be seen and changed. */
 export function DeviceDetailsDeckConfiguration({ robotName }: { robotName: string }): ReactElement {
   const { t } = useTranslation('device_details');
-  const isConnectable = useIsRobotConnectable(robotName);
+  const isPresent = useIsRobotPresent(robotName);
   const [isHelpShown, setIsHelpShown] = useState(false);
   return (
     <section className={styles.section}>
@@ -39,7 +39,7 @@ export function DeviceDetailsDeckConfiguration({ robotName }: { robotName: strin
           {t('setup_instructions')}
         </Btn>
       </div>
-      {isConnectable ? (
+      {isPresent ? (
         <Deck robotName={robotName} />
       ) : (
         <InfoScreen height="15rem" content={t('offline_deck_configuration')} />

@@ -5,7 +5,7 @@ import { useEstopStatusQuery } from '#core/data/hardware-queries.ts';
 import { useEstopModalDismissed } from '#core/frame/emergency-stop-context.ts';
 import { ApiHostProvider } from '#core/robots/ApiHostProvider.tsx';
 import { getScanning } from '#core/robots/discovered-robots.ts';
-import { useDiscoveredRobot, useIsRobotConnectable, useIsZevo } from '#core/robots/hooks.ts';
+import { useDiscoveredRobot, useIsRobotPresent, useIsZevo } from '#core/robots/hooks.ts';
 import { getRobotPath } from '#core/robots/robot-path.ts';
 import { useAppSelector } from '#core/store/hooks.ts';
 import { RobotCertRotator } from '#core/upkeep/robot-certificates.tsx';
@@ -19,6 +19,7 @@ import { RecentProtocolRuns } from '../run-records/RecentProtocolRuns.tsx';
 import { EstopBanner } from '../takeovers/EstopBanner.tsx';
 import styles from './DeviceDetails.module.css';
 import { RobotOverview } from './RobotOverview.tsx';
+import { useTellSilence } from './useTellSilence.ts';
 
 /** The page of one robot. */
 export function DeviceDetails(): ReactElement | null {
@@ -39,7 +40,8 @@ export function DeviceDetails(): ReactElement | null {
 export function DeviceDetailsComponent({ robotName }: { robotName: string }): ReactElement {
   const { t } = useTranslation('device_details');
   const { deviceDetailsTab } = useParams();
-  const isConnectable = useIsRobotConnectable(robotName);
+  const isPresent = useIsRobotPresent(robotName);
+  useTellSilence(robotName, isPresent);
   const isBusy = useIsRobotBusy({ poll: true });
   const isZevo = useIsZevo(robotName);
   const path = getRobotPath(robotName);
@@ -59,8 +61,8 @@ export function DeviceDetailsComponent({ robotName }: { robotName: string }): Re
           <DeviceDetailsDeckConfiguration robotName={robotName} />
         ) : (
           <>
-            <InstrumentsAndModules robotName={robotName} isRobotViewable={isConnectable} />
-            {isConnectable && <Peripherals robotName={robotName} isRobotBusy={isBusy} />}
+            <InstrumentsAndModules robotName={robotName} isRobotViewable={isPresent} />
+            {isPresent && <Peripherals robotName={robotName} isRobotBusy={isBusy} />}
           </>
         )}
       </div>

@@ -19,7 +19,7 @@ import { useProgressToast } from '#core/frame/progress-toast.ts';
 import { useToaster } from '#core/frame/toaster-context.ts';
 import { isFileSaveCanceledError } from '#core/helpers/file-save.ts';
 import { formatTimestamp } from '#core/helpers/times.ts';
-import { useIsRobotConnectable } from '#core/robots/hooks.ts';
+import { useIsRobotPresent } from '#core/robots/hooks.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { DeleteRecordsModal } from './DeleteRecordsModal.tsx';
 import { HistoricalProtocolRun } from './HistoricalProtocolRun.tsx';
@@ -34,7 +34,7 @@ const NO_RUNS: readonly RobotRun[] = [];
 /** All runs that the robot still knows, the newest first. */
 export function RecentProtocolRuns({ robotName }: { robotName: string }): ReactElement {
   const { t } = useTranslation(['device_details', 'run_details', 'shared']);
-  const isConnectable = useIsRobotConnectable(robotName);
+  const isPresent = useIsRobotPresent(robotName);
   const runsQuery = useNotifyAllRunsQuery({}, { refetchInterval: CURRENT_RUN_POLL_MS });
   const runs = runsQuery.data?.data ?? NO_RUNS;
   const protocols = useProtocolsQuery().data?.data;
@@ -69,7 +69,7 @@ export function RecentProtocolRuns({ robotName }: { robotName: string }): ReactE
         <StyledText as="h2" desktopStyle="bodyLargeSemiBold">
           {t('run_history')}
         </StyledText>
-        {isConnectable && (
+        {isPresent && (
           <div className={styles.links}>
             <BasicButton underLine iconName="download" onClick={() => void downloadAll()}>
               {t('download_all')}
@@ -80,11 +80,11 @@ export function RecentProtocolRuns({ robotName }: { robotName: string }): ReactE
           </div>
         )}
       </header>
-      {!isConnectable && <InfoScreen height="15rem" content={t('offline_recent_protocol_runs')} />}
-      {isConnectable && runs.length === 0 && !runsQuery.isLoading && (
+      {!isPresent && <InfoScreen height="15rem" content={t('offline_recent_protocol_runs')} />}
+      {isPresent && runs.length === 0 && !runsQuery.isLoading && (
         <InfoScreen height="15rem" content={t('no_protocol_runs')} />
       )}
-      {isConnectable && runs.length > 0 && (
+      {isPresent && runs.length > 0 && (
         <>
           <div className={styles.titles}>
             <div className={styles.columns}>
