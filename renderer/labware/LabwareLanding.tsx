@@ -92,7 +92,11 @@ export function LabwareLanding(): ReactElement {
           )}
         </div>
       </div>
-      {hasListFailed && <Banner type="error">{t('folder_unreadable', { folder })}</Banner>}
+      {hasListFailed && (
+        <Banner type="error" marginBottom="1rem">
+          {t('folder_unreadable', { folder })}
+        </Banner>
+      )}
       <div className={styles.header}>
         <DropdownMenu
           title={t('category')}
