@@ -6,6 +6,7 @@ import { InSight } from '#components/lists/InSight.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
 import type { ProtocolResource, RobotRun } from '#contract/robot-api/runs.ts';
 import { useDocumentationState } from '#core/access/useDocumentationState.ts';
+import { isRunNotDeletableError } from '#core/api/refusals.ts';
 import { useNotifyAllRunsQuery } from '#core/data/notified-queries.ts';
 import { useProtocolsQuery } from '#core/data/protocol-queries.ts';
 import {
@@ -26,6 +27,7 @@ import { HistoricalProtocolRun } from './HistoricalProtocolRun.tsx';
 import styles from './RecentProtocolRuns.module.css';
 import { isLeftUnsaved, useDownloadRunRecords } from './run-record-downloads.ts';
 import { useDeleteRuns } from './useDeleteRuns.ts';
+import { useDeletionFailureToast } from './useDeletionFailureToast.ts';
 
 const USUAL_ROW_HEIGHT = 46;
 
@@ -49,6 +51,7 @@ export function RecentProtocolRuns({ robotName }: { robotName: string }): ReactE
   const { deleteSelectedRuns, deletingIds } = useDeleteRuns(useDocumentationState());
   const [isDeletionAsked, setIsDeletionAsked] = useState(false);
   const { makeToast } = useToaster();
+  const showDeletionFailure = useDeletionFailureToast();
 
   function askForDeletion(): void {
     if (runs.length > 0) setIsDeletionAsked(true);
@@ -59,7 +62,10 @@ export function RecentProtocolRuns({ robotName }: { robotName: string }): ReactE
     setIsDeletionAsked(false);
     if (runs.some(isLeftUnsaved)) makeToast(t('some_runs_not_deleted'), 'warning', { closeButton: true });
     const deletable = runs.filter(run => !isLeftUnsaved(run));
-    deleteSelectedRuns(deletable).catch(() => makeToast(t('error_deleting_records'), 'error'));
+    deleteSelectedRuns(deletable).catch(error => {
+      if (isRunNotDeletableError(error)) showDeletionFailure(error);
+      else makeToast(t('error_deleting_records'), 'error');
+    });
   }
 
   const newestFirst = [...runs].sort((a, b) => Date.parse(b.createdAt) - Date.parse(a.createdAt));

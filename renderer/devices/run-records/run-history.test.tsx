@@ -63,7 +63,7 @@ test('the newest run comes first, with its files, its time and what can be done 
   await screen.findByText('Unable to delete run record');
 });
 
-test('a run whose record could not be saved stays on the robot when all are deleted', async () => {
+test('of all runs that are deleted one without a saved record stays, and one in use, which is told', async () => {
   const pathOf = ({ path }: { path: string }) => path;
   const invoke = async (_channel: string, { paths }: { paths: { path: string }[] }) => ({
     directory: '/home',
@@ -72,8 +72,18 @@ test('a run whose record could not be saved stays on the robot when all are dele
   });
   vi.stubGlobal('APP_SHELL_REMOTE', { ipc: { invoke, on() {}, send() {} } });
   onTestFinished(() => void vi.unstubAllGlobals());
-  const runs = ['lost', 'saved'].map(id => ({ id, status: 'succeeded', createdAt: '2026-01-01T10:00:00Z' }));
-  const robot = createFakeRobot({ 'GET /runs': { data: runs, links: {} }, 'DELETE /runs/saved': {} });
+  const runs = ['lost', 'saved', 'used'].map(id => ({
+    id,
+    status: 'succeeded',
+    createdAt: '2026-01-01T10:00:00Z',
+  }));
+  const robot = createFakeRobot({
+    'GET /runs': { data: runs, links: {} },
+    'DELETE /runs/saved': {},
+    'DELETE /runs/used': () => {
+      throw refuse(409, { errors: [{ id: 'RunNotDeletable' }] });
+    },
+  });
   renderWithRobot(<RecentProtocolRuns robotName="otto" />, {
     robot,
     store: findOtto(),
@@ -86,5 +96,6 @@ test('a run whose record could not be saved stays on the robot when all are dele
   fireEvent.click(within(screen.getByRole('dialog')).getByText('Delete all'));
   await waitFor(() => expect(robot.calls()).toContain('DELETE /runs/saved'));
   await screen.findByText(/were not deleted/);
+  await screen.findByText(/still in use/);
   expect(robot.calls()).not.toContain('DELETE /runs/lost');
 });
