@@ -2,6 +2,7 @@ import type { ReactElement } from 'react';
 import { DETAIL } from '#components/space/shapes.ts';
 import { COLORS } from '#components/styles/tokens.ts';
 import { QM3_ROBOT_TYPE, type RobotType } from '#definitions/constants.ts';
+import { useTranslation } from '#renderer/localization/useTranslation.ts';
 
 const OUTLINE = { stroke: COLORS.black90, strokeWidth: 2, strokeLinejoin: 'round' } as const;
 
@@ -12,13 +13,14 @@ export interface RobotPictureProps {
 
 /** A robot from the front. */
 export function RobotPicture({ robotType, className }: RobotPictureProps): ReactElement {
+  const { t } = useTranslation('shared');
   const isZevo = robotType === QM3_ROBOT_TYPE;
   return (
     <svg
       viewBox="0 0 128 114"
       className={className}
       role="img"
-      aria-label={isZevo ? 'Zevo image' : 'VA-2 image'}
+      aria-label={t('robot_picture', { model: isZevo ? 'Zevo' : 'VA-2' })}
     >
       {isZevo ? <Zevo /> : <VA2 />}
     </svg>

@@ -3,6 +3,7 @@ import type { ReactElement } from 'react';
 import ReactSelect, { type GroupBase, type Props, type StylesConfig } from 'react-select';
 import { keepEscapeFromDialog } from '../forms/keep-escape-from-dialog.ts';
 import { getOptionLabel, type SelectOption } from '../forms/select-options.ts';
+import { useSelectMessages } from '../forms/useSelectMessages.ts';
 import { Z_INDEX_LAYERS } from '../styles/tokens.ts';
 import { DropdownIndicator } from './DropdownIndicator.tsx';
 import styles from './forms.module.css';
@@ -46,10 +47,12 @@ export function Select<Option extends SelectOption>({
   className,
   ...props
 }: SelectProps<Option>): ReactElement {
+  const messages = useSelectMessages<Option>();
   return (
     <div ref={keepEscapeFromDialog}>
       <ReactSelect
         getOptionLabel={getOptionLabel}
+        {...messages}
         {...props}
         className={clsx(styles.select, className)}
         classNamePrefix="qm_select"

@@ -5,6 +5,7 @@ import { DropdownIndicator } from './DropdownIndicator.tsx';
 import { keepEscapeFromDialog } from './keep-escape-from-dialog.ts';
 import { getOptionLabel, type SelectOption } from './select-options.ts';
 import { useIsTabbing } from './useIsTabbing.ts';
+import { useSelectMessages } from './useSelectMessages.ts';
 
 interface SelectLook {
   dropdownType?: 'rounded' | 'neutral';
@@ -105,11 +106,13 @@ function getStyles<Option>(
 /** The select of the settings pages. */
 export function Select<Option extends SelectOption>(props: SelectProps<Option>): ReactElement {
   const isTabbing = useIsTabbing();
+  const messages = useSelectMessages<Option>();
   return (
     <div ref={keepEscapeFromDialog}>
       <ReactSelect
         getOptionLabel={getOptionLabel}
         menuPlacement="auto"
+        {...messages}
         {...props}
         styles={getStyles<Option>(props, isTabbing)}
         components={{ DropdownIndicator, ...props.components }}

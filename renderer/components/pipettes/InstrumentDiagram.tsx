@@ -1,5 +1,7 @@
 import type { CSSProperties, ReactElement } from 'react';
 import type { PipetteNameSpecs } from '#definitions/pipettes/types.ts';
+import type { Translate } from '#renderer/localization/keys.ts';
+import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { LayoutBox, type LayoutBoxProps } from '../primitives/LayoutBox.tsx';
 import { type PipetteKind, PipettePicture } from './PipettePicture.tsx';
 
@@ -17,20 +19,28 @@ export function InstrumentDiagram({
   imageStyle,
   ...boxProps
 }: InstrumentDiagramProps): ReactElement {
+  const { t } = useTranslation('shared');
   return (
     <LayoutBox justifyContent="center" alignItems="center" {...boxProps}>
-      <PipettePicture {...choosePicture(pipetteSpecs)} style={imageStyle} />
+      <PipettePicture {...choosePicture(pipetteSpecs, t)} style={imageStyle} />
     </LayoutBox>
   );
 }
 
-function choosePicture(specs: InstrumentDiagramProps['pipetteSpecs']): { kind: PipetteKind; label: string } {
+function choosePicture(
+  specs: InstrumentDiagramProps['pipetteSpecs'],
+  t: Translate,
+): { kind: PipetteKind; label: string } {
   const { displayCategory = 'GEN1', channels } = specs ?? {};
-  if (channels === 96) return { kind: 'ninety-six', label: '96 Channel Pipette' };
+  if (channels === 96) return { kind: 'ninety-six', label: t('ninety_six_channel_pipette') };
   const isSingle = channels === 1;
   const kind: PipetteKind = `${displayCategory}-${isSingle ? 'single' : 'multi'}`;
   if (displayCategory === 'ZEVO') {
-    return { kind, label: `${isSingle ? 'Single' : 'Eight'} Channel Zevo Pipette` };
+    return {
+      kind,
+      label: t(isSingle ? 'single_channel_pipette' : 'eight_channel_pipette', { kind: 'Zevo' }),
+    };
   }
-  return { kind, label: `${isSingle ? 'Single' : 'Multi'} Channel ${displayCategory} Pipette` };
+  const key = isSingle ? 'single_channel_pipette' : 'multi_channel_pipette';
+  return { kind, label: t(key, { kind: displayCategory }) };
 }

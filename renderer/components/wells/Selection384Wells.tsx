@@ -196,14 +196,14 @@ function ButtonControls({
         <IconButton
           hasBackground
           iconName="minus"
-          aria-label="minus"
+          aria-label={t('minus')}
           disabled={minusDisabled}
           onClick={handleMinus}
         />
         <IconButton
           hasBackground
           iconName="plus"
-          aria-label="plus"
+          aria-label={t('plus')}
           disabled={plusDisabled}
           onClick={handlePlus}
         />

@@ -76,7 +76,12 @@ function Menu({ robotName, entries }: { robotName: string; entries: PopupMenuEnt
   return (
     <PopupMenu entries={entries}>
       {buttonProps => (
-        <OverflowBtn {...buttonProps} aria-label={robotName} data-testid="RobotOverflowMenu_overflowBtn" />
+        <OverflowBtn
+          {...buttonProps}
+          aria-label={robotName}
+          menuOf={robotName}
+          data-testid="RobotOverflowMenu_overflowBtn"
+        />
       )}
     </PopupMenu>
   );

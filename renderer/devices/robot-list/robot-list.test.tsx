@@ -37,7 +37,7 @@ test('robots stand in two sections, and those that cannot work say why', () => {
   fireEvent.click(unavailable!.getByRole('button'));
   expect(namesIn(unavailable)).toEqual(['Not available (2)', 'ada', 'dee']);
   expect(unavailable!.getAllByText(/not responding correctly/)).toHaveLength(2);
-  fireEvent.click(unavailable!.getByRole('button', { name: 'ada' }));
+  fireEvent.click(unavailable!.getByRole('button', { name: 'Menu: ada' }));
   fireEvent.click(screen.getByText('Why is this robot unavailable?'));
   expect(screen.getByRole('dialog')).toBeTruthy();
 });

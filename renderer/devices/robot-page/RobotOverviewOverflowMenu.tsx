@@ -106,6 +106,7 @@ export function RobotOverviewOverflowMenu({ robot }: { robot: ViewableRobot }): 
           <OverflowBtn
             {...buttonProps}
             aria-label={robot.name}
+            menuOf={robot.name}
             data-testid="RobotOverviewOverflowMenu_overflowBtn"
           />
         )}

@@ -93,6 +93,7 @@ export function HistoricalProtocolRunOverflowMenu({
             {...buttonProps}
             disabled={isEstopEngaged}
             aria-label={formatTimestamp(run.createdAt)}
+            menuOf={formatTimestamp(run.createdAt)}
             data-testid="HistoricalProtocolRunOverflowMenu_overflowBtn"
           />
         )}

@@ -48,8 +48,8 @@ test('the newest run comes first, with its files, its time and what can be done 
   await screen.findByText('dilution.py');
   await screen.findByText('4');
   const rows = screen.getAllByRole('listitem').map(row => row.textContent);
-  expect(rows[0]).toMatch(/Not started0--:--:--$/);
-  expect(rows[1]).toMatch(/dilution\.pyCompleted401:00:05$/);
+  expect(rows[0]).toMatch(/Not started0--:--:--Menu/);
+  expect(rows[1]).toMatch(/dilution\.pyCompleted401:00:05Menu/);
 
   fireEvent.click(screen.getAllByTestId('HistoricalProtocolRunOverflowMenu_overflowBtn')[1]!);
   expect(screen.getByText<HTMLButtonElement>('Run protocol again').disabled).toBe(true);

@@ -104,6 +104,7 @@ export const quick_transfer = {
   left_mount: 'Left mount',
   liquid_class: 'Liquid class',
   lose_all_progress: 'You will lose all progress on this quick transfer.',
+  minus: 'minus',
   mix: 'Mix',
   mix_after_dispensing: 'Mix after dispensing',
   mix_before_aspirating: 'Mix before aspirating',
@@ -136,6 +137,7 @@ export const quick_transfer = {
   pipette_path_multi_dispense: 'Multi-dispense',
   pipette_path_multi_dispense_volume_blowout: 'Multi-dispense with disposal volume and blowout',
   pipette_path_single: 'Single transfers',
+  plus: 'plus',
   pre_wet_tip: 'Pre-wet tip',
   pre_wet_tip_before_aspirating: 'Pre-wet tip before aspirating',
   pre_wet_tip_description:

@@ -104,7 +104,13 @@ export function LabwareDetailOverflowMenu({
       <PopupMenu
         entries={[{ text: t('go_to_labware_definition'), onClick: () => setIsDefinitionShown(true) }]}
       >
-        {buttonProps => <OverflowBtn {...buttonProps} aria-label={labware.definition.metadata.displayName} />}
+        {buttonProps => (
+          <OverflowBtn
+            {...buttonProps}
+            aria-label={labware.definition.metadata.displayName}
+            menuOf={labware.definition.metadata.displayName}
+          />
+        )}
       </PopupMenu>
       {isDefinitionShown &&
         createPortal(

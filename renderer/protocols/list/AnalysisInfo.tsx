@@ -11,6 +11,7 @@ import { analysisRequiresGripper } from '#core/helpers/analysis.ts';
 import { useAppDispatch } from '#core/store/hooks.ts';
 import { getGripperDisplayName } from '#definitions/grippers/lookups.ts';
 import {
+  getModuleDisplayName,
   getModuleModelsFromCommands,
   getModuleType,
   getPipetteNamesByMount,
@@ -141,14 +142,20 @@ function Hardware({ status, protocolDisplayName, mostRecentAnalysis }: PartProps
       {modules.length > 0 && (
         <Column label={formatText(t('protocol_details:modules'), 'capitalize')}>
           {modules.map((model, index) => (
-            // biome-ignore lint/suspicious/noArrayIndexKey: a protocol may load a module twice
-            <ModuleIcon key={index} moduleType={getModuleType(model)} height="1rem" />
+            <ModuleIcon
+              // biome-ignore lint/suspicious/noArrayIndexKey: a protocol may load a module twice
+              key={index}
+              moduleType={getModuleType(model)}
+              height="1rem"
+              role="img"
+              aria-label={getModuleDisplayName(model)}
+            />
           ))}
         </Column>
       )}
       {mostRecentAnalysis?.commandPreconditions?.isCameraUsed && (
         <Column label={t('peripherals')}>
-          <Icon name="camera" size="1rem" />
+          <Icon name="camera" size="1rem" role="img" aria-label={t('device_details:camera')} />
         </Column>
       )}
     </>

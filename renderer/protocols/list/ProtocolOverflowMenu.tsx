@@ -87,6 +87,7 @@ export function ProtocolOverflowMenu({
           <OverflowBtn
             {...buttonProps}
             aria-label={protocolName}
+            menuOf={protocolName}
             data-testid="ProtocolOverflowMenu_overflowBtn"
           />
         )}

@@ -121,7 +121,7 @@ export function GalleryItemCard({
           <StyledText desktopStyle="bodyDefaultRegular">{item.timestamp}</StyledText>
         )}
         <PopupMenu entries={entries}>
-          {buttonProps => <OverflowBtn {...buttonProps} aria-label={item.filename} />}
+          {buttonProps => <OverflowBtn {...buttonProps} aria-label={item.filename} menuOf={item.filename} />}
         </PopupMenu>
       </td>
       {isErrorShown && error && (

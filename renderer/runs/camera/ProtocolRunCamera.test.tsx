@@ -50,7 +50,7 @@ test('shows each picture with its step, and lets it go with the page', async () 
   expect(screen.getAllByText('3/4/26 05:06:07')).toHaveLength(2);
   expect(screen.getByText('Enabled')).toBeDefined();
 
-  await userEvent.click(screen.getByRole('button', { name: 'a.jpeg' }));
+  await userEvent.click(screen.getByRole('button', { name: 'Menu: a.jpeg' }));
   await userEvent.click(screen.getByText('View error details'));
   expect(screen.getByText('3001: Nothing was gripped')).toBeDefined();
 

@@ -9,7 +9,7 @@ import type { ModuleModel } from '#definitions/constants.ts';
 import { upperCaseFirst } from '#renderer/localization/formats.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { HeaterShakerModuleData } from './HeaterShakerModuleData.tsx';
-import { StatusChip, StatusGroup, StatusLine } from './status-parts.tsx';
+import { ModuleStatusChip, StatusChip, StatusGroup, StatusLine } from './status-parts.tsx';
 import { TemperatureModuleData, ThermocyclerModuleData } from './temperature-data.tsx';
 import { VacuumModuleData } from './VacuumModuleData.tsx';
 
@@ -60,7 +60,7 @@ export function MagneticModuleData({
   const isSecondGeneration = moduleModel === 'magneticModuleV2';
   return (
     <StatusGroup>
-      <StatusChip text={moduleStatus} type="info" isChanging={moduleStatus === 'engaged'} />
+      <ModuleStatusChip status={moduleStatus} type="info" isChanging={moduleStatus === 'engaged'} />
       <StatusLine>
         {t(isSecondGeneration ? 'magnetic_module_gen2_height' : 'magnetic_module_gen1_height', {
           height: moduleHeight,
@@ -70,19 +70,14 @@ export function MagneticModuleData({
   );
 }
 
-const READER_LOOKS = {
-  idle: ['Idle', 'neutral'],
-  measuring: ['Reading', 'info'],
-  error: ['Error', 'warning'],
-} as const;
+const READER_LOOKS = { idle: 'neutral', measuring: 'info', error: 'warning' } as const;
 
 export function AbsorbanceReaderData({ moduleData }: { moduleData: AbsorbanceReaderLiveData }): ReactElement {
   const { t } = useTranslation(['device_details', 'shared']);
-  const [text, type] = READER_LOOKS[moduleData.status] ?? [moduleData.status, 'neutral'];
   const lidStatus = t(moduleData.lidStatus === 'on' ? 'shared:closed' : 'shared:open');
   return (
     <StatusGroup>
-      <StatusChip text={text} type={type} />
+      <ModuleStatusChip status={moduleData.status} type={READER_LOOKS[moduleData.status] ?? 'neutral'} />
       <StatusLine>{t('abs_reader_lid_status', { status: upperCaseFirst(lidStatus) })}</StatusLine>
     </StatusGroup>
   );

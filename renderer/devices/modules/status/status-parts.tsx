@@ -4,6 +4,7 @@ import { LayoutBox } from '#components/primitives/LayoutBox.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
 import { COLORS } from '#components/styles/tokens.ts';
 import { upperCaseFirst } from '#renderer/localization/formats.ts';
+import { useTranslation } from '#renderer/localization/useTranslation.ts';
 
 /** What belongs to one part of a module, such as its lid. */
 export function StatusGroup({ title, children }: { title?: string; children: ReactNode }): ReactElement {
@@ -47,6 +48,33 @@ export function StatusChip({ text, type, hasIcon, isChanging }: StatusChipProps)
   );
 }
 
+/** The robot's own words for what a module does. */
+const STATUS_TEXTS = {
+  closed: 'module_is_closed',
+  cooling: 'module_is_cooling',
+  disengaged: 'module_is_disengaged',
+  engaged: 'module_is_engaged',
+  error: 'module_is_error',
+  heating: 'module_is_heating',
+  'holding at target': 'module_is_holding_at_target',
+  idle: 'module_is_idle',
+  measuring: 'module_is_measuring',
+  open: 'module_is_open',
+  'slowing down': 'module_is_slowing_down',
+  'speeding up': 'module_is_speeding_up',
+  unknown: 'module_is_unknown',
+} as const;
+
+/** Says it in the user's language. What only a newer robot knows stays as it is. */
+export function ModuleStatusChip({
+  status,
+  ...look
+}: { status: string } & Omit<StatusChipProps, 'text'>): ReactElement {
+  const { t } = useTranslation('device_details');
+  const isKnown = (word: string): word is keyof typeof STATUS_TEXTS => Object.hasOwn(STATUS_TEXTS, word);
+  return <StatusChip {...look} text={isKnown(status) ? t(STATUS_TEXTS[status]) : status} />;
+}
+
 const CHANGING_STATUSES: readonly string[] = ['cooling', 'heating', 'speeding up', 'slowing down'];
 
 /** A temperature or speed on its way to where it shall be. */
@@ -54,5 +82,5 @@ export function RegulationChip({ status }: { status: string }): ReactElement {
   const isChanging = CHANGING_STATUSES.includes(status);
   const isWorking = isChanging || status === 'holding at target';
   const type = isWorking ? 'info' : status === 'idle' ? 'neutral' : 'warning';
-  return <StatusChip text={status} type={type} isChanging={isChanging} />;
+  return <ModuleStatusChip status={status} type={type} isChanging={isChanging} />;
 }

@@ -1,7 +1,7 @@
 import type { ReactElement } from 'react';
 import type { TemperatureStatus, ThermocyclerLiveData } from '#contract/robot-api/hardware.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
-import { RegulationChip, StatusChip, StatusGroup, StatusLine } from './status-parts.tsx';
+import { ModuleStatusChip, RegulationChip, StatusGroup, StatusLine } from './status-parts.tsx';
 
 type Temperature = number | null | undefined;
 
@@ -27,8 +27,8 @@ export function TemperatureModuleData({
   const isChanging = moduleStatus === 'cooling' || moduleStatus === 'heating';
   return (
     <StatusGroup>
-      <StatusChip
-        text={moduleStatus}
+      <ModuleStatusChip
+        status={moduleStatus}
         type={moduleStatus === 'idle' ? 'neutral' : 'info'}
         isChanging={isChanging}
       />
@@ -43,7 +43,7 @@ export function ThermocyclerModuleData({ data }: { data: ThermocyclerLiveData })
   return (
     <>
       <StatusGroup title={t('tc_lid')}>
-        <StatusChip text={lidPosition} type="neutral" hasIcon={false} />
+        <ModuleStatusChip status={lidPosition} type="neutral" hasIcon={false} />
         <RegulationChip status={data.lidTemperatureStatus} />
         <TemperatureLines target={data.lidTargetTemperature} current={data.lidTemperature} />
       </StatusGroup>
