@@ -1,4 +1,4 @@
-import { fireEvent, render, screen } from '@testing-library/react';
+import { act, fireEvent, render, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { ZEVO_SIMPLEST_DECK_CONFIG } from '#definitions/deck-config/deck-configuration.ts';
 import { DeckConfigurator, type DeckConfiguratorProps } from './DeckConfigurator.tsx';
@@ -52,4 +52,18 @@ test.each<[string, Partial<DeckConfiguratorProps>, { add: string[]; remove: stri
   const buttons = screen.getAllByRole<HTMLButtonElement>('button').filter(({ disabled }) => !disabled);
   expect(buttons.flatMap(button => button.dataset.testid ?? [])).toEqual(expected.add);
   expect(buttons.map(button => button.textContent).filter(text => text !== '')).toEqual(expected.remove);
+});
+
+test('who changes a slot by keyboard stays there', () => {
+  const configurator = (fixture: string) => (
+    <DeckConfigurator
+      deckConfig={[{ cutoutId: 'cutoutC3', cutoutFixtureId: fixture }]}
+      handleClickAdd={() => {}}
+      handleClickRemove={() => {}}
+    />
+  );
+  const { rerender } = render(configurator('singleRightSlot'));
+  act(() => screen.getByRole('button', { name: 'Slot C3' }).focus());
+  rerender(configurator('trashBinAdapter'));
+  expect(document.activeElement?.textContent).toBe('Trash bin');
 });

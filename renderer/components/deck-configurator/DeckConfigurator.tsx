@@ -1,6 +1,6 @@
 import { type ReactElement, type ReactNode, useMemo } from 'react';
 import { QM3_ROBOT_TYPE } from '#definitions/constants.ts';
-import { addFakeStagingToDeck } from '#definitions/deck/lookups.ts';
+import { addFakeStagingToDeck, getSlotDisplayNameForArea } from '#definitions/deck/lookups.ts';
 import { qm3StandardDeck } from '#definitions/deck/qm3-standard.ts';
 import type { AreaType, CutoutConfig } from '#definitions/deck/types.ts';
 import {
@@ -23,6 +23,7 @@ import {
   type TileKind,
 } from './tile-kinds.ts';
 import { EmptyTile, FixtureTile } from './tiles.tsx';
+import { useFocusedTile } from './useFocusedTile.ts';
 
 const DECK = addFakeStagingToDeck(qm3StandardDeck);
 const EMPTY_AREA_TYPES: readonly AreaType[] = ['slot', 'fakeStagingSlot'];
@@ -53,6 +54,7 @@ export function DeckConfigurator({
   const { t } = useTranslation('deck_configuration');
   const entries = useMemo(() => deckConfigToAddressableAreas(deckConfig), [deckConfig]);
   const rules = { editableCutoutIds, moduleModel };
+  const focusedTile = useFocusedTile(entries);
 
   const fixtureTiles = (Object.entries(TILE_KINDS) as [AreaType, TileKind][]).flatMap(([areaType, kind]) =>
     filterConfigByAreaType(entries, DECK, areaType).map(entry => {
@@ -62,6 +64,7 @@ export function DeckConfigurator({
           key={addressableAreaId}
           place={placeTile(kind, cutoutId, addressableAreaId)}
           label={t(getTileText(kind, entry))}
+          slot={getSlotDisplayNameForArea(addressableAreaId)}
           onRemove={
             canRemove(kind, entry, rules)
               ? () => handleClickRemove(cutoutId, cutoutFixtureId, addressableAreaId)
@@ -84,7 +87,11 @@ export function DeckConfigurator({
   ));
 
   return (
-    <RobotCoordinateSpace height={height} viewBox={formatViewBox(getDeckViewBox(qm3StandardDeck))}>
+    <RobotCoordinateSpace
+      {...focusedTile}
+      height={height}
+      viewBox={formatViewBox(getDeckViewBox(qm3StandardDeck))}
+    >
       {emptyTiles}
       {fixtureTiles}
       {additionalStaticFixtures.map(({ location, label }) => (

@@ -1,6 +1,6 @@
 import clsx from 'clsx';
 import type { ReactElement } from 'react';
-import { stripFakePrefix } from '#definitions/deck/lookups.ts';
+import { getSlotDisplayNameForArea } from '#definitions/deck/lookups.ts';
 import type { CutoutConfigWithArea } from '#definitions/deck/types.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { Icon } from '../icons/Icon.tsx';
@@ -16,6 +16,7 @@ const FILL = { width: '100%', height: '100%' } as const;
 export interface FixtureTileProps {
   place: Rectangle;
   label: string;
+  slot?: string;
   /** Without it the tile only shows what is there. */
   onRemove?: () => void;
   isSelected?: boolean;
@@ -26,6 +27,7 @@ export interface FixtureTileProps {
 export function FixtureTile({
   place,
   label,
+  slot,
   onRemove,
   isSelected = false,
   testId,
@@ -42,6 +44,7 @@ export function FixtureTile({
           type="button"
           className={clsx(styles.tile, styles.removable, isSelected && styles.selected)}
           onClick={onRemove}
+          data-slot={slot}
           data-testid={testId}
         >
           {text}
@@ -66,6 +69,7 @@ export interface EmptyTileProps {
 export function EmptyTile({ entry, onAdd }: EmptyTileProps): ReactElement {
   const { t } = useTranslation('shared');
   const { cutoutId, addressableAreaId } = entry;
+  const slot = getSlotDisplayNameForArea(addressableAreaId);
   return (
     <RobotCoordsForeignObject {...placeTile(EMPTY_TILE, cutoutId, addressableAreaId)} layoutBoxProps={FILL}>
       <Btn
@@ -73,7 +77,8 @@ export function EmptyTile({ entry, onAdd }: EmptyTileProps): ReactElement {
         className={styles.add_tile}
         onClick={onAdd}
         disabled={!onAdd}
-        aria-label={t('slot', { slot: stripFakePrefix(addressableAreaId) })}
+        aria-label={t('slot', { slot })}
+        data-slot={slot}
         data-testid={addressableAreaId}
       >
         {onAdd && <Icon name="add-circle" size="2rem" />}

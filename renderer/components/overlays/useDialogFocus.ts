@@ -106,7 +106,8 @@ export function useDialogFocus(
   }, [isOpen, dialogRef]);
 }
 
-function giveBack(opener: Element | null): void {
+/** To what had the focus before, or else to where the top dialog or the page begins. */
+export function giveBack(opener: Element | null): void {
   // Slots of a deck drawing open dialogs, too.
   if (opener instanceof HTMLElement || opener instanceof SVGElement) opener.focus({ preventScroll: true });
   if (document.activeElement === opener && !isFocusOnPage()) return;

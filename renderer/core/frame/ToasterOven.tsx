@@ -1,8 +1,18 @@
-import { type ReactElement, type ReactNode, useCallback, useMemo, useState } from 'react';
+import {
+  type FocusEvent,
+  type ReactElement,
+  type ReactNode,
+  useCallback,
+  useEffect,
+  useMemo,
+  useRef,
+  useState,
+} from 'react';
 import { useLocation } from 'react-router';
 import { Snackbar, type SnackbarProps } from '#components/notices/Snackbar.tsx';
 import { Toast, type ToastType } from '#components/notices/Toast.tsx';
-import { isAnyDialogOpen, useIsAnyDialogOpen } from '#components/overlays/useDialogFocus.ts';
+import { isFocusOnPage } from '#components/overlays/focus-start.ts';
+import { giveBack, isAnyDialogOpen, useIsAnyDialogOpen } from '#components/overlays/useDialogFocus.ts';
 import { Z_INDEX_LAYERS } from '#components/styles/tokens.ts';
 import { useLatest } from '../data/useLatest.ts';
 import { getIsOnDevice } from '../selectors/config.ts';
@@ -64,13 +74,18 @@ export function ToasterOven({ children }: { children: ReactNode }): ReactElement
     [latestPath, latestWizardCount],
   );
 
+  const focusKeeper = useFocusBefore(toasts);
   const isNewsHeld = isDialogOpen || wizardCount > 0;
   const shownToasts = isNewsHeld ? toasts.filter(toast => !toast.waitsForDialogs) : toasts;
   const layers = shownToasts.map(({ zIndex }) => (typeof zIndex === 'number' ? zIndex : 0));
   return (
     <ToasterContext value={toaster}>
       {shownToasts.length > 0 && (
-        <div className={styles.toasts} style={{ zIndex: Math.max(Z_INDEX_LAYERS.TOASTS, ...layers) }}>
+        <div
+          {...focusKeeper}
+          className={styles.toasts}
+          style={{ zIndex: Math.max(Z_INDEX_LAYERS.TOASTS, ...layers) }}
+        >
           {shownToasts.map(({ id, path, staysOnPage, waitsForDialogs, onClose, ...toast }) => (
             <Toast
               key={id}
@@ -94,6 +109,26 @@ export function ToasterOven({ children }: { children: ReactNode }): ReactElement
       <NewsHoldContext value={holdNews}>{children}</NewsHoldContext>
     </ToasterContext>
   );
+}
+
+/** A toast that is closed by keyboard hands the focus back to where that was before. */
+function useFocusBefore(toasts: readonly ToastEntry[]) {
+  const before = useRef<Element | null>(null);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only a toast that goes takes the focus with it
+  useEffect(() => {
+    if (!before.current || !isFocusOnPage()) return;
+    giveBack(before.current);
+    before.current = null;
+  }, [toasts]);
+  const isInside = ({ currentTarget, relatedTarget }: FocusEvent) => currentTarget.contains(relatedTarget);
+  return {
+    onFocus(event: FocusEvent) {
+      if (!isInside(event)) before.current = event.relatedTarget;
+    },
+    onBlur(event: FocusEvent) {
+      if (event.relatedTarget && !isInside(event)) before.current = null;
+    },
+  };
 }
 
 /** Older toasts leave as soon as there is a newer one. One that nobody has seen yet gives way only to its like. */

@@ -63,6 +63,21 @@ test('a newer toast sends the older one away, and lifts all of them when it has 
   expect(toasts()).toEqual([]);
 });
 
+test('who closes a toast by keyboard goes on where they were', () => {
+  const { result } = renderHookWithRobot(useToaster, {
+    store,
+    around: page => around([<input key="field" aria-label="Name" />, page]),
+  });
+  act(() => screen.getByLabelText('Name').focus());
+  act(() => void result.current.makeToast('saved', 'success', { closeButton: true }));
+  const button = screen.getByRole('button');
+  act(() => button.focus());
+  fireEvent.click(button);
+  pass(450);
+  expect(toasts()).toEqual([]);
+  expect(document.activeElement).toBe(screen.getByLabelText('Name'));
+});
+
 test('a toast that stays on its page has its time only when that is left', () => {
   const { result } = renderHookWithRobot(() => ({ ...useToaster(), navigate: useNavigate() }), {
     store,
