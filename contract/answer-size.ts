@@ -4,7 +4,7 @@
  */
 const LONGEST_ANSWER = 4_000_000;
 
-/** For what grows with a protocol or is a file. The user has opened it. */
+/** For what grows with a protocol or with use, or is a file. The user has opened it. */
 const LONGEST_DOCUMENT = 300_000_000;
 
 /** The code of a request that failed as its answer was too long. */

@@ -8,7 +8,7 @@ import type { LogPeriod } from '#contract/robot-api/access.ts';
 import { useAccessControlSettingsQuery, useAuditLogPeriodsQuery } from '#core/data/access-queries.ts';
 import { useNotifyAllRunsQuery } from '#core/data/notified-queries.ts';
 import { useProtocolsQuery } from '#core/data/protocol-queries.ts';
-import { useFailureToast } from '#core/frame/failures.ts';
+import { useFailureToast, useReadFailure } from '#core/frame/failures.ts';
 import { getModalPortalEl } from '#core/frame/portals.tsx';
 import { useProgressToast } from '#core/frame/progress-toast.ts';
 import { useToaster } from '#core/frame/toaster-context.ts';
@@ -30,6 +30,7 @@ import { useRowSelection } from './useRowSelection.ts';
 export function AuditLogsSection({ robotName }: { robotName: string }): ReactElement {
   const { t } = useTranslation('device_details');
   const periodsQuery = useAuditLogPeriodsQuery({ refetchInterval: LOG_PERIOD_POLL_MS });
+  const readFailure = useReadFailure(periodsQuery);
   const periods = useMemo(() => (periodsQuery.data?.data ?? []).toReversed(), [periodsQuery.data]);
   const selection = useRowSelection(periods);
   const selectedPeriods = periods.filter(({ id }) => selection.selectedIds.has(id));
@@ -57,11 +58,11 @@ export function AuditLogsSection({ robotName }: { robotName: string }): ReactEle
       <FileSection
         title={t('audit_logs')}
         columns={
-          periodsQuery.isSuccess && periods.length === 0
+          readFailure !== null || (periodsQuery.isSuccess && periods.length === 0)
             ? null
             : [t('protocol'), t('log_period_start'), t('log_period_end')]
         }
-        emptyText={t('no_user_action_logs')}
+        emptyText={readFailure ?? t('no_user_action_logs')}
         selection={selection}
         isBusy={isRemoving}
         onDownloadSelected={() => void downloadSelected()}

@@ -2,6 +2,7 @@ import { type ReactElement, useMemo, useState } from 'react';
 import { createPortal } from 'react-dom';
 import { useNotifyAllRunsQuery } from '#core/data/notified-queries.ts';
 import { useProtocolsQuery } from '#core/data/protocol-queries.ts';
+import { useReadFailure } from '#core/frame/failures.ts';
 import { getModalPortalEl } from '#core/frame/portals.tsx';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { DeleteRecordsModal } from '../../devices/run-records/DeleteRecordsModal.tsx';
@@ -14,6 +15,7 @@ import { useRunRecordActions } from './useRunRecordActions.ts';
 export function ProtocolRunRecords({ robotName }: { robotName: string }): ReactElement {
   const { t } = useTranslation('device_details');
   const runsQuery = useNotifyAllRunsQuery();
+  const readFailure = useReadFailure(runsQuery);
   const runs = useMemo(() => (runsQuery.data?.data ?? []).toReversed(), [runsQuery.data]);
   const protocols = useProtocolsQuery().data?.data;
   const selection = useRowSelection(runs);
@@ -31,11 +33,11 @@ export function ProtocolRunRecords({ robotName }: { robotName: string }): ReactE
       <FileSection
         title={t('protocol_run_records')}
         columns={
-          runsQuery.isSuccess && runs.length === 0
+          readFailure !== null || (runsQuery.isSuccess && runs.length === 0)
             ? null
             : [t('date'), t('protocol'), t('status'), t('files')]
         }
-        emptyText={t('no_recent_runs')}
+        emptyText={readFailure ?? t('no_recent_runs')}
         selection={selection}
         isBusy={isRemoving}
         hasOpeningRows

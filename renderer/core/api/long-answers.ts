@@ -1,6 +1,6 @@
 import { ANSWER_TOO_LONG } from '#contract/answer-size.ts';
 import type { ApiResponse, RequestDescription, Requestor } from './host.ts';
-import { isRequestError, noAnswerError } from './request-error.ts';
+import { noAnswerError, wasAnswerTooLong } from './request-error.ts';
 
 /** Pages ask every few seconds, and each time it would be read up to the limit. */
 const PAUSE_MS = 60_000;
@@ -17,7 +17,7 @@ export async function sendUnlessTooLong(send: Requestor, request: RequestDescrip
   try {
     return await send(request);
   } catch (error) {
-    if (isRequestError(error) && error.code === ANSWER_TOO_LONG) pauses.set(key, Date.now() + PAUSE_MS);
+    if (wasAnswerTooLong(error)) pauses.set(key, Date.now() + PAUSE_MS);
     throw error;
   }
 }

@@ -1,3 +1,4 @@
+import { ANSWER_TOO_LONG } from '#contract/answer-size.ts';
 import type { RobotErrorBody } from '#contract/robot-api/bodies.ts';
 import type { ApiResponse } from './host.ts';
 
@@ -46,6 +47,10 @@ export function hasNoAnswer(error: unknown): boolean {
 
 export function wasOutOfReach(error: unknown): boolean {
   return isRequestError(error) && error.code === OUT_OF_REACH_BEFORE;
+}
+
+export function wasAnswerTooLong(error: unknown): boolean {
+  return isRequestError(error) && error.code === ANSWER_TOO_LONG;
 }
 
 /** The status that the robot answered with; null when it is no request's error or no answer came. */

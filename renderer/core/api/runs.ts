@@ -41,7 +41,12 @@ export type CreateCommandParams = {
 };
 
 export const getRuns = (host: ApiHost, params?: RunsParams, limit?: TimeLimit) =>
-  request<RunsBody>(GET, '/runs', host, { queryParams: params, ...limit });
+  request<RunsBody>(GET, '/runs', host, {
+    queryParams: params,
+    // Without a length the robot sends every run that it remembers.
+    isDocument: params?.pageLength == null,
+    ...limit,
+  });
 
 export const getRun = (host: ApiHost, runId: string, limit?: TimeLimit) =>
   request<RunBody>(GET, `/runs/${runId}`, host, limit);

@@ -1,7 +1,9 @@
+import type { UseQueryResult } from '@tanstack/react-query';
+import { useState } from 'react';
 import { upperCaseFirst } from '#renderer/localization/formats.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { getErrorDetailOrDefault, isInsufficientScopeError } from '../api/refusals.ts';
-import { getErrorMessage, isRequestError, wasOutOfReach } from '../api/request-error.ts';
+import { getErrorMessage, isRequestError, wasAnswerTooLong, wasOutOfReach } from '../api/request-error.ts';
 import { DeckChangedMeanwhileError } from '../data/deck-change.ts';
 import { isDocumentedMutationError } from '../data/documented-mutation.ts';
 import { RunHasMovedOnError, UnansweredPressError } from '../data/run-presses.ts';
@@ -30,9 +32,29 @@ export function useFailureText(textWithoutReason?: string): (error: unknown) => 
       return fileFailure ? t(`protocol_info:${fileFailure}`) : upperCaseFirst(getErrorMessage(error));
     }
     if (wasOutOfReach(error)) return t('run_details:robot_was_out_of_reach');
+    if (wasAnswerTooLong(error)) return t('shared:answer_too_long');
     if (error.response === undefined) return t('connection_lost_description');
     return upperCaseFirst(getErrorDetailOrDefault(error, textWithoutReason ?? t('unexpected_error')));
   };
+}
+
+/**
+ * That a list couldn't be read from a robot, and why, so that it doesn't look empty; null while that isn't so or
+ * something of it is known.
+ */
+export function useReadFailure({
+  data,
+  error,
+  errorUpdateCount,
+}: Pick<UseQueryResult, 'data' | 'error' | 'errorUpdateCount'>): string | null {
+  const { t } = useTranslation('shared');
+  const getFailureText = useFailureText();
+  // A query forgets its error with each new attempt. The text stays until one of them succeeds.
+  const [lastError, setLastError] = useState(error);
+  if (error !== null && error !== lastError) setLastError(error);
+  if (data !== undefined || errorUpdateCount === 0) return null;
+  const reason = lastError && getFailureText(lastError);
+  return [t('list_not_read'), reason].filter(Boolean).join(' ');
 }
 
 /** Too many letters to read before a notice goes by itself. */

@@ -14,7 +14,7 @@ import {
   useCurrentRunId,
   useCurrentRunStatusFlags,
 } from '#core/data/run-status-hooks.ts';
-import { useFailureToast } from '#core/frame/failures.ts';
+import { useFailureToast, useReadFailure } from '#core/frame/failures.ts';
 import { getModalPortalEl } from '#core/frame/portals.tsx';
 import { useProgressToast } from '#core/frame/progress-toast.ts';
 import { useToaster } from '#core/frame/toaster-context.ts';
@@ -39,6 +39,7 @@ export function RecentProtocolRuns({ robotName }: { robotName: string }): ReactE
   const isPresent = useIsRobotPresent(robotName);
   const runsQuery = useNotifyAllRunsQuery({}, { refetchInterval: CURRENT_RUN_POLL_MS });
   const runs = runsQuery.data?.data ?? NO_RUNS;
+  const readFailure = useReadFailure(runsQuery);
   const protocols = useProtocolsQuery().data?.data;
   const { isRunTerminal } = useCurrentRunStatusFlags();
   const robotIsBusy = useCurrentRunId() !== null && !isRunTerminal;
@@ -75,7 +76,7 @@ export function RecentProtocolRuns({ robotName }: { robotName: string }): ReactE
         <StyledText as="h2" desktopStyle="bodyLargeSemiBold">
           {t('run_history')}
         </StyledText>
-        {isPresent && (
+        {isPresent && readFailure === null && (
           <div className={styles.links}>
             <BasicButton underLine iconName="download" onClick={() => void downloadAll()}>
               {t('download_all')}
@@ -87,8 +88,8 @@ export function RecentProtocolRuns({ robotName }: { robotName: string }): ReactE
         )}
       </header>
       {!isPresent && <InfoScreen height="15rem" content={t('offline_recent_protocol_runs')} />}
-      {isPresent && runs.length === 0 && !runsQuery.isLoading && (
-        <InfoScreen height="15rem" content={t('no_protocol_runs')} />
+      {isPresent && runs.length === 0 && (readFailure !== null || !runsQuery.isLoading) && (
+        <InfoScreen height="15rem" content={readFailure ?? t('no_protocol_runs')} />
       )}
       {isPresent && runs.length > 0 && (
         <>

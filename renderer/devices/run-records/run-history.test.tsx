@@ -99,3 +99,14 @@ test('of all runs that are deleted one without a saved record stays, and one in 
   await screen.findByText(/still in use/);
   expect(robot.calls()).not.toContain('DELETE /runs/lost');
 });
+
+test('a history that could not be read does not look empty', async () => {
+  const robot = createFakeRobot({
+    'GET /runs': () => {
+      throw refuse(403, { errors: [{ detail: 'log in first.' }] });
+    },
+  });
+  renderWithRobot(<RecentProtocolRuns robotName="otto" />, { robot, store: findOtto() });
+  await screen.findByText(/could not be read from the robot. Log in first./);
+  expect(screen.queryByText('No protocol runs yet')).toBeNull();
+});

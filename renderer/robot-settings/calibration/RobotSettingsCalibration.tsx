@@ -5,7 +5,7 @@ import { Icon } from '#components/icons/Icon.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
 import type { AttachedModule } from '#contract/robot-api/hardware.ts';
 import { useInstrumentsQuery, useModulesQuery } from '#core/data/hardware-queries.ts';
-import { useFailureToast } from '#core/frame/failures.ts';
+import { useFailureToast, useReadFailure } from '#core/frame/failures.ts';
 import { isFileSaveCanceledError } from '#core/helpers/file-save.ts';
 import { useIsZevo } from '#core/robots/hooks.ts';
 import { useAttachedPipettes } from '#core/robots/useAttachedPipettes.ts';
@@ -96,7 +96,9 @@ function PipetteCalibrations({ robotName, isRobotBusy }: RobotSettingsCalibratio
   const { t } = useTranslation(['device_settings', 'robot_calibration']);
   const isZevo = useIsZevo(robotName);
   const isStopped = useIsEstopEngaged(robotName);
-  const { data: instruments } = useInstrumentsQuery(POLLING);
+  const instrumentsQuery = useInstrumentsQuery(POLLING);
+  const instruments = instrumentsQuery.data;
+  const readFailure = useReadFailure(instrumentsQuery);
   const pipettes = useAttachedPipettes();
   const describeDate = useDateText();
 
@@ -143,7 +145,7 @@ function PipetteCalibrations({ robotName, isRobotBusy }: RobotSettingsCalibratio
       notice={hasInconsistentPipetteOffset(instruments) && <PipetteRecalibrationWarning />}
       headers={[t('model_and_serial'), t('mount'), t('last_calibrated_label')]}
       rows={rows}
-      emptyText={t('no_pipette_attached')}
+      emptyText={readFailure ?? t('no_pipette_attached')}
     />
   );
 }
@@ -152,7 +154,9 @@ function GripperCalibration({ robotName }: { robotName: string }): ReactElement 
   const { t } = useTranslation(['device_settings', 'device_details']);
   const isStopped = useIsEstopEngaged(robotName);
   const describeDate = useDateText();
-  const instruments = useInstrumentsQuery(POLLING).data?.data ?? [];
+  const instrumentsQuery = useInstrumentsQuery(POLLING);
+  const instruments = instrumentsQuery.data?.data ?? [];
+  const readFailure = useReadFailure(instrumentsQuery);
   const rows = instruments.flatMap(instrument => {
     if (!instrument.ok || instrument.instrumentType !== 'gripper') return [];
     const { serialNumber, data } = instrument;
@@ -177,7 +181,7 @@ function GripperCalibration({ robotName }: { robotName: string }): ReactElement 
       description={t('gripper_calibration_description')}
       headers={[t('gripper_serial'), t('last_calibrated_label')]}
       rows={rows}
-      emptyText={t('no_gripper_attached')}
+      emptyText={readFailure ?? t('no_gripper_attached')}
     />
   );
 }
@@ -187,7 +191,9 @@ function ModuleCalibrations({ robotName, isRobotBusy }: RobotSettingsCalibration
   const isStopped = useIsEstopEngaged(robotName);
   const { calibratePipetteRequired } = useModuleCalibrationPrerequisites();
   const describeDate = useDateText();
-  const modules = useModulesQuery(POLLING).data?.data ?? [];
+  const modulesQuery = useModulesQuery(POLLING);
+  const modules = modulesQuery.data?.data ?? [];
+  const readFailure = useReadFailure(modulesQuery);
 
   function explainBlock(module: AttachedModule): string | null {
     if (calibratePipetteRequired) return t('module_wizard_flows:calibrate_pipette');
@@ -227,7 +233,7 @@ function ModuleCalibrations({ robotName, isRobotBusy }: RobotSettingsCalibration
       description={t('module_calibration_description')}
       headers={[t('module'), t('serial'), t('last_calibrated_label')]}
       rows={rows}
-      emptyText={t('no_modules_attached')}
+      emptyText={readFailure ?? t('no_modules_attached')}
     />
   );
 }

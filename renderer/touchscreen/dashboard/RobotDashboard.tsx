@@ -3,8 +3,10 @@ import { StyledText } from '#components/primitives/StyledText.tsx';
 import type { RobotRun } from '#contract/robot-api/runs.ts';
 import { getErrorStatus } from '#core/api/request-error.ts';
 import { useNotifyAllRunsQuery } from '#core/data/notified-queries.ts';
+import { useReadFailure } from '#core/frame/failures.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { Navigation } from '../chrome/Navigation.tsx';
+import { OddInfoScreen } from '../chrome/OddInfoScreen.tsx';
 import { EmptyPanel } from '../shared/EmptyPanel.tsx';
 import { useIsUnboxingFlowOngoing } from '../useIsUnboxingFlowOngoing.ts';
 import styles from './dashboard.module.css';
@@ -32,7 +34,9 @@ export function RobotDashboard(): ReactElement {
 
 function RecentRuns(): ReactElement | null {
   const { t } = useTranslation('device_details');
-  const { data, failureReason, isLoading } = useNotifyAllRunsQuery();
+  const runsQuery = useNotifyAllRunsQuery();
+  const { data, failureReason, isLoading } = runsQuery;
+  const readFailure = useReadFailure(runsQuery);
   const runs = data?.data ?? NO_RUNS;
   const recentRuns = useMemo(() => getRecentRunsOfUniqueProtocols(runs), [runs]);
   /** By run id, whether the run shows a card. Those of quick transfers show none. */
@@ -44,6 +48,7 @@ function RecentRuns(): ReactElement | null {
 
   // Known from the first attempt on, while others follow.
   if (getErrorStatus(failureReason) === 503) return <ServerInitializing />;
+  if (readFailure !== null) return <OddInfoScreen type="neutral" flex="1" header={readFailure} />;
   if (isLoading) return null;
   const hasCard = recentRuns.some(({ id }) => cards[id]);
   if (!hasCard && recentRuns.every(({ id }) => id in cards)) {

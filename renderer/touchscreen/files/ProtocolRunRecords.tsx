@@ -5,6 +5,7 @@ import { StyledText } from '#components/primitives/StyledText.tsx';
 import type { RobotRun, RunStatus } from '#contract/robot-api/runs.ts';
 import { useNotifyAllRunsQuery } from '#core/data/notified-queries.ts';
 import { useProtocolsQuery } from '#core/data/protocol-queries.ts';
+import { useReadFailure } from '#core/frame/failures.ts';
 import { formatTimestamp } from '#core/helpers/times.ts';
 import { getProtocolName } from '#renderer/access/files/protocol-names.ts';
 import { getRunStatusChipProps } from '#renderer/devices/run-records/run-status-chip.tsx';
@@ -24,6 +25,7 @@ const OTHER_LOOK = { row: 'default', chip: 'neutral' } as const;
 export function ProtocolRunRecords(): ReactElement {
   const { t } = useTranslation(['device_details', 'run_details']);
   const runsQuery = useNotifyAllRunsQuery();
+  const readFailure = useReadFailure(runsQuery);
   const runs = (runsQuery.data?.data ?? []).toSorted(
     (a, b) => Date.parse(b.createdAt) - Date.parse(a.createdAt),
   );
@@ -34,7 +36,7 @@ export function ProtocolRunRecords(): ReactElement {
     <>
       <RecordTable
         columns={[t('protocol_name'), t('last_run_date'), t('run_status')]}
-        emptyText={runsQuery.isSuccess && runs.length === 0 && t('no_run_records_found')}
+        emptyText={readFailure ?? (runsQuery.isSuccess && runs.length === 0 && t('no_run_records_found'))}
       >
         {runs.map(run => {
           const look = LOOKS[run.status] ?? OTHER_LOOK;

@@ -5,6 +5,7 @@ import type { LogPeriod } from '#contract/robot-api/access.ts';
 import { useAuditLogPeriodsQuery } from '#core/data/access-queries.ts';
 import { useNotifyAllRunsQuery } from '#core/data/notified-queries.ts';
 import { useProtocolsQuery } from '#core/data/protocol-queries.ts';
+import { useReadFailure } from '#core/frame/failures.ts';
 import { formatTimestamp } from '#core/helpers/times.ts';
 import { LOG_PERIOD_POLL_MS } from '#renderer/access/audit-log/log-period-deletion.ts';
 import { getProtocolName } from '#renderer/access/files/protocol-names.ts';
@@ -18,6 +19,7 @@ import { DownloadDeleteLogPeriodWizard } from './wizards/log-period-wizards.tsx'
 export function TallyguardFiles(): ReactElement {
   const { t } = useTranslation('device_details');
   const periodsQuery = useAuditLogPeriodsQuery({ refetchInterval: LOG_PERIOD_POLL_MS });
+  const readFailure = useReadFailure(periodsQuery);
   const periods = (periodsQuery.data?.data ?? []).toSorted(
     (a, b) => Date.parse(b.startedAt) - Date.parse(a.startedAt),
   );
@@ -38,7 +40,9 @@ export function TallyguardFiles(): ReactElement {
     <>
       <RecordTable
         columns={[t('protocol'), t('period_start'), t('period_end')]}
-        emptyText={periodsQuery.isSuccess && periods.length === 0 && t('no_compliance_files')}
+        emptyText={
+          readFailure ?? (periodsQuery.isSuccess && periods.length === 0 && t('no_compliance_files'))
+        }
       >
         {periodsQuery.isLoading &&
           [1, 2, 3].map(row => <Skeleton key={row} width="100%" height="5.75rem" backgroundSize="64rem" />)}

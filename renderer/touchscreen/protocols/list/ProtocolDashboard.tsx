@@ -9,6 +9,7 @@ import { useTrackEventWithRobotSerial } from '#core/analytics/robot-analytics.ts
 import { useInstrumentsQuery } from '#core/data/hardware-queries.ts';
 import { useNotifyAllRunsQuery } from '#core/data/notified-queries.ts';
 import { useProtocolsQuery } from '#core/data/protocol-queries.ts';
+import { useReadFailure } from '#core/frame/failures.ts';
 import { getRobotProtocolDisplayName } from '#core/helpers/stored-protocol-name.ts';
 import {
   getPinnedProtocolIds,
@@ -18,6 +19,7 @@ import {
 import { useAppDispatch, useAppSelector } from '#core/store/hooks.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { Navigation } from '../../chrome/Navigation.tsx';
+import { OddInfoScreen } from '../../chrome/OddInfoScreen.tsx';
 import { DeleteProtocolConfirmationModal } from '../DeleteProtocolConfirmationModal.tsx';
 import { getProtocolCardStatus } from './card-status.ts';
 import styles from './list.module.css';
@@ -45,7 +47,7 @@ export function ProtocolDashboard({ isTGSEnabled }: ProtocolDashboardProps): Rea
   const runs = useNotifyAllRunsQuery().data?.data ?? NO_RUNS;
   const lastRunTimes = useMemo(() => getLastRunTimes(runs), [runs]);
   const sortKey = useAppSelector(getProtocolsOnDeviceSortKey);
-  const { protocols, isLoading, pinned, unpinned } = usePinnedAndOtherProtocols();
+  const { protocols, isLoading, readFailure, pinned, unpinned } = usePinnedAndOtherProtocols();
   const sorted = useMemo(
     () => sortProtocolsOnDevice(unpinned, lastRunTimes, sortKey),
     [unpinned, lastRunTimes, sortKey],
@@ -83,7 +85,8 @@ export function ProtocolDashboard({ isTGSEnabled }: ProtocolDashboardProps): Rea
             </div>
           </>
         )}
-        {protocols.length === 0 && !isLoading && <NoProtocols />}
+        {readFailure !== null && <OddInfoScreen type="neutral" flex="1" header={readFailure} />}
+        {protocols.length === 0 && !isLoading && readFailure === null && <NoProtocols />}
       </div>
       {!isTGSEnabled && <QuickTransferButton />}
       {target && (
@@ -106,9 +109,11 @@ function usePinnedAndOtherProtocols() {
   const dispatch = useAppDispatch();
   const pinnedProtocolIds = useAppSelector(getPinnedProtocolIds);
   const pinnedTransferIds = useAppSelector(getPinnedQuickTransferIds);
-  const { data, isLoading, isFetchedAfterMount } = useProtocolsQuery({
+  const protocolsQuery = useProtocolsQuery({
     refetchInterval: ({ state }) => state.data?.data.some(isBeingAnalyzed) === true && ANALYSIS_POLL_MS,
   });
+  const { data, isLoading, isFetchedAfterMount } = protocolsQuery;
+  const readFailure = useReadFailure(protocolsQuery);
   const protocols = data?.data ?? NO_PROTOCOLS;
 
   const { pinned, unpinned } = useMemo(() => {
@@ -133,7 +138,7 @@ function usePinnedAndOtherProtocols() {
     }
   }, [isListSure, protocols, pinnedProtocolIds, pinnedTransferIds, dispatch]);
 
-  return { protocols, isLoading, pinned, unpinned };
+  return { protocols, isLoading, readFailure, pinned, unpinned };
 }
 
 function isBeingAnalyzed(protocol: ProtocolResource): boolean {
