@@ -10,6 +10,7 @@ import { useIsEstopEngaged } from '#core/upkeep/useIsEstopEngaged.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { ModuleCard } from '../modules/card/ModuleCard.tsx';
 import { getModuleCalibrationPrerequisites } from '../modules/useModuleCalibrationPrerequisites.ts';
+import { useSteadyModules } from '../modules/useSteadyModules.ts';
 import { GripperCard } from './GripperCard.tsx';
 import styles from './InstrumentsAndModules.module.css';
 import { hasInconsistentPipetteOffset } from './pipette-offsets.ts';
@@ -60,7 +61,7 @@ interface HardwareProps {
 }
 
 function Hardware({ robotName, isZevo, instruments }: HardwareProps): ReactElement {
-  const modules = useAttachedModules({ refetchInterval: HARDWARE_POLL_MS });
+  const modules = useSteadyModules(useAttachedModules({ refetchInterval: HARDWARE_POLL_MS }));
   const isRunActive = useCurrentRunStatusFlags().isRunRunning;
   const isEstopNotDisengaged = useIsEstopEngaged(robotName);
   const left = findPipette(instruments, 'left');

@@ -3,6 +3,7 @@ import { InfoScreen } from '#components/lists/InfoScreen.tsx';
 import { getModuleSlotName } from '#definitions/modules/helpers.ts';
 import { ModuleCard } from '#renderer/devices/modules/card/ModuleCard.tsx';
 import { useModuleCalibrationPrerequisites } from '#renderer/devices/modules/useModuleCalibrationPrerequisites.ts';
+import { useSteadyModules } from '#renderer/devices/modules/useSteadyModules.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { useModuleRenderInfoForProtocolById } from '../readiness/useProtocolModules.ts';
 import styles from './ProtocolRunModuleControls.module.css';
@@ -17,22 +18,22 @@ export function ProtocolRunModuleControls({
 }): ReactElement {
   const { t } = useTranslation('protocol_setup');
   const prerequisites = useModuleCalibrationPrerequisites();
-  const cards = Object.values(useModuleRenderInfoForProtocolById(runId, true)).flatMap(
-    ({ moduleDef, slotName, attachedModuleMatch: module }) =>
-      module === null
-        ? []
-        : [
-            <ModuleCard
-              key={module.serialNumber}
-              robotName={robotName}
-              runId={runId}
-              module={module}
-              slotName={getModuleSlotName(moduleDef.moduleType, slotName)}
-              isLoadedInRun
-              {...prerequisites}
-            />,
-          ],
-  );
+  const places = Object.values(useModuleRenderInfoForProtocolById(runId, true));
+  const modules = useSteadyModules(places.flatMap(({ attachedModuleMatch }) => attachedModuleMatch ?? []));
+  const cards = modules.map(module => {
+    const place = places.find(({ attachedModuleMatch }) => attachedModuleMatch === module);
+    return (
+      <ModuleCard
+        key={module.serialNumber}
+        robotName={robotName}
+        runId={runId}
+        module={module}
+        slotName={place && getModuleSlotName(place.moduleDef.moduleType, place.slotName)}
+        isLoadedInRun
+        {...prerequisites}
+      />
+    );
+  });
   if (cards.length === 0) return <InfoScreen content={t('connect_modules_for_controls')} />;
   const leftCount = Math.ceil(cards.length / 2);
   return (
