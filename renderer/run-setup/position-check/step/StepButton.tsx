@@ -32,8 +32,12 @@ export function StepButton({
           display="flex"
           alignItems="center"
           gap="0.5rem"
-          disabled={hindrance !== null || isWaiting}
-          onClick={() => onClick()}
+          disabled={hindrance !== null}
+          // It keeps the focus, and has it again after the check.
+          aria-disabled={isWaiting || undefined}
+          onClick={() => {
+            if (!isWaiting) onClick();
+          }}
         >
           {isWaiting && <Icon name="qm-spinner" spin size="1rem" aria-label="spinner" />}
           {text}
