@@ -113,6 +113,10 @@ test('changes reach every window and the cache, at most one list in half a secon
   expect(other.lists).toEqual(main.lists);
   await vi.waitFor(() => expect(cachedNames()).toEqual(['A', 'B', 'C']));
 
+  // Its page was loaded again.
+  steerFromOther(uiInitialized());
+  expect(other.lists.splice(2)).toEqual([['A', 'B', 'C']]);
+
   unregisterDiscovery(other.dispatch);
   setStoredValue('discovery.disableCache', true);
   search.announce();

@@ -83,7 +83,7 @@ export function registerDiscoveryMainWindow(dispatch: Dispatch): ActionHandler {
   const discovery = getDiscoveryState();
   if (discovery.primaryDispatcher) {
     log.error('Attempted to register main window discovery when primary dispatcher already exists.');
-    return createSecondaryActionHandler();
+    return createSecondaryActionHandler(dispatch);
   }
   discovery.primaryDispatcher = dispatch;
   addDispatcher(dispatch);
@@ -92,7 +92,7 @@ export function registerDiscoveryMainWindow(dispatch: Dispatch): ActionHandler {
 
 export function registerDiscoverySecondaryWindow(dispatch: Dispatch): ActionHandler {
   addDispatcher(dispatch);
-  return createSecondaryActionHandler();
+  return createSecondaryActionHandler(dispatch);
 }
 
 /** Called when the window of this `Dispatch` has closed. The main one stays: the application ends with it. */
@@ -136,10 +136,13 @@ function createPrimaryActionHandler(): ActionHandler {
   };
 }
 
-/** Only the main window steers the search. */
-function createSecondaryActionHandler(): ActionHandler {
-  return action =>
-    log.debug('handling action in discovery (secondary - no-op)', { action: summarizeAction(action) });
+/** Only the main window steers the search. A page that was loaded again knows of no robots. */
+function createSecondaryActionHandler(dispatch: Dispatch): ActionHandler {
+  const { client } = getDiscoveryState();
+  return action => {
+    log.debug('handling action in discovery (secondary)', { action: summarizeAction(action) });
+    if (action.type === 'shell:UI_INITIALIZED') dispatch(updateDiscoveryList(client.getRobots()));
+  };
 }
 
 function handleRobotList(): void {

@@ -28,7 +28,9 @@ function mainProcessRequest<Payload, Answer>(channel: string): (payload: Payload
 /** Each save answers with the folder it wrote to. */
 export const saveLogs = mainProcessRequest<SaveLogsPayload, SaveLogsResult>(REQUESTS.saveLogs);
 export const saveFileFromUrl = mainProcessRequest<SaveFilePayload, string>(REQUESTS.saveFileFromUrl);
-const saveBytes = mainProcessRequest<SaveFileFromBufferPayload, string>(REQUESTS.saveFileFromBuffer);
+export const saveFileFromBuffer = mainProcessRequest<SaveFileFromBufferPayload, string>(
+  REQUESTS.saveFileFromBuffer,
+);
 
 export const installEncryptedRobotCert = mainProcessRequest<EncryptedCertInstallRequest, true>(
   REQUESTS.installEncryptedCertificate,
@@ -46,11 +48,3 @@ export const getStepDetailData = mainProcessRequest<string, StepDetailViewerData
 export const uploadRobotUpdateFile = mainProcessRequest<RobotUpdateUploadPayload, { ok: true }>(
   REQUESTS.uploadRobotUpdate,
 );
-
-export async function saveFileFromBuffer({
-  name,
-  buffer,
-  destination,
-}: SaveFileFromBufferPayload): Promise<string> {
-  return saveBytes({ name, buffer: Array.from(new Uint8Array(buffer)), destination });
-}

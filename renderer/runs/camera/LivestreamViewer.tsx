@@ -4,14 +4,14 @@ import { InfoScreen } from '#components/lists/InfoScreen.tsx';
 import type { RunCameraSettings, RunStatus } from '#contract/robot-api/runs.ts';
 import { RUN_RECORD_PHOTO_SOURCE } from '#core/analytics/robot-analytics.ts';
 import { useCameraAnalytics } from '#core/analytics/useCameraAnalytics.ts';
-import { useNotifyRunQuery } from '#core/data/notified-queries.ts';
+import { useNotifyAllRunsQuery, useNotifyRunQuery } from '#core/data/notified-queries.ts';
 import { isRunIdleOrDoorOpen, isRunTerminal } from '#core/data/run-status.ts';
 import { useCurrentRunId } from '#core/data/run-status-hooks.ts';
 import { QM3_ROBOT_TYPE } from '#definitions/constants.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import styles from './CameraViewers.module.css';
-import { useIsVideoStalled } from './useIsVideoStalled.ts';
 import { useLivestreamPlayer } from './useLivestreamPlayer.ts';
+import { useVideoProgress } from './useVideoProgress.ts';
 
 const POLL = { refetchInterval: 5000 };
 
@@ -26,19 +26,23 @@ export function LivestreamViewer(): ReactElement {
   const runStatus = run?.status ?? null;
   const cameraSettings = run?.cameraSettings ?? null;
   const { videoRef, videoError } = useLivestreamPlayer(runStatus, cameraSettings);
-  const isStalled = useIsVideoStalled(videoRef);
+  const progress = useVideoProgress(videoRef);
   useLiveFeedDurationAnalytics(runId, runStatus, cameraSettings?.liveStreamEnabled ?? false);
 
-  const state = getLiveStreamState(runStatus, cameraSettings, videoError);
+  // Of a window that was loaded again after its run.
+  const isWithoutRun = useNotifyAllRunsQuery({ pageLength: 0 }, POLL).isSuccess && runId === null;
+  const state = isWithoutRun ? 'run-terminal' : getLiveStreamState(runStatus, cameraSettings, videoError);
+  const isStopped = progress === 'stopped';
   return (
     <div className={styles.window}>
       {state !== null && <LivestreamPlaceholder type={state} />}
-      <video ref={videoRef} hidden={state !== null} autoPlay muted playsInline />
-      {state === null && (
+      <video ref={videoRef} hidden={state !== null || progress === 'waiting'} autoPlay muted playsInline />
+      {state === null && progress === 'waiting' && <LivestreamPlaceholder type="loading" />}
+      {state === null && progress !== 'waiting' && (
         <Chip
-          type={isStalled ? 'warning' : 'success'}
-          text={t(isStalled ? 'live_video_stopped' : 'live_video')}
-          iconName={isStalled ? 'qm-alert' : 'connection-status'}
+          type={isStopped ? 'warning' : 'success'}
+          text={t(isStopped ? 'live_video_stopped' : 'live_video')}
+          iconName={isStopped ? 'qm-alert' : 'connection-status'}
           chipSize="small"
           className={styles.live}
         />
