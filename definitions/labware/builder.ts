@@ -34,7 +34,7 @@ export interface RegularLabware {
   loadNamePostfix?: string[];
   stackingOffsetWithLabware?: Record<string, Point>;
   stackingOffsetWithModule?: Record<string, Point>;
-  /** False to get the definition even when it isn't valid. */
+  /** False to get the definition even when it isn't valid. Windows need that: they may not run the code that checks it. */
   strict?: boolean;
 }
 
@@ -77,7 +77,7 @@ export function buildRegularLabwareDefinition(labware: RegularLabware): LabwareD
     ...(stackingOffsetWithLabware && { stackingOffsetWithLabware }),
     ...(stackingOffsetWithModule && { stackingOffsetWithModule }),
   };
-  checkDefinition(definition, labware.strict ?? true);
+  if (labware.strict ?? true) checkDefinition(definition);
   return definition;
 }
 
@@ -108,12 +108,12 @@ function placeWells(
 
 let validate: ValidateFunction | undefined;
 
-function checkDefinition(definition: LabwareDefinition2, strict: boolean): void {
+function checkDefinition(definition: LabwareDefinition2): void {
   validate ??= new Ajv({ allErrors: true }).compile(labwareSchemaV2);
   if (validate(definition) === true) return;
   logError('Definition:', definition);
   logError('Validation Errors:', validate.errors);
-  if (strict) throw new Error('Generated labware failed to validate, please check your inputs');
+  throw new Error('Generated labware failed to validate, please check your inputs');
 }
 
 /** Such as "alphalab_96_wellplate_200ul". */

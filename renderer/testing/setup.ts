@@ -19,3 +19,10 @@ if (typeof Element !== 'undefined') {
   // What is drawn has a place: that is how the keyboard's way through a dialog is found.
   Element.prototype.getClientRects = () => [new DOMRect()] as unknown as DOMRectList;
 }
+
+// Windows run no code that is made on the spot.
+globalThis.Function = new Proxy(Function, {
+  construct() {
+    throw new EvalError('Windows may not run code that is made on the spot');
+  },
+});
