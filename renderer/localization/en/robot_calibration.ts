@@ -72,7 +72,13 @@ export const robot_calibration = {
     'If the tip is bent, replace it with a straight one in position A1 of the tip rack.',
   important_to_use_listed_equipment:
     'Use exactly the equipment listed here. Other equipment makes the calibration less accurate.',
+  jog_back: 'back',
   jog_controls: 'movement controls',
+  jog_down: 'down',
+  jog_forward: 'forward',
+  jog_keys_horizontal: 'Arrow Keys',
+  jog_keys_vertical: 'Shift + Arrow Keys',
+  jog_left: 'left',
   jog_nozzle_to_block: 'Move the pipette until the nozzle barely touches the block (less than 0.1 mm).',
   jog_nozzle_to_trash:
     'Move the pipette until the nozzle barely touches the flat surface of the trash bin (less than 0.1 mm).',
@@ -82,7 +88,11 @@ export const robot_calibration = {
     'Move the pipette until the tip barely touches the deck in slot 5 (less than 0.1 mm).',
   jog_pipette_to_touch_trash:
     'Move the pipette until the tip barely touches the flat surface of the trash bin (less than 0.1 mm).',
+  jog_plane_horizontal: 'X- and Y-axis',
+  jog_plane_vertical: 'Z-axis',
+  jog_right: 'right',
   jog_too_far_or_bend_tip: 'Moved too far or bent the tip?',
+  jog_up: 'up',
   jump_size: 'Jump size',
   large: 'Large',
   last_calibrated: 'Last calibrated',

@@ -44,7 +44,7 @@ export function DirectionControl({
   const ref = useRef<HTMLDivElement>(null);
 
   const handlers = [VERTICAL_PLANE, HORIZONTAL_PLANE].flatMap(plane =>
-    JOG_CONTROLS_BY_PLANE[plane as JogPlane].controls
+    JOG_CONTROLS_BY_PLANE[plane as JogPlane]
       .filter(({ disabled }) => !disabled)
       .map(({ keyName, shiftKey, axis, sign }) => ({
         key: keyName,
@@ -66,26 +66,23 @@ export function DirectionControl({
     <ControlContainer title={t('direction_controls')} ref={ref}>
       <HandleKeypress preventDefault ownerRef={ref} handlers={handlers} />
       <div className={styles.planes}>
-        {planes.map(plane => {
-          const { title, subtitle } = JOG_CONTROLS_BY_PLANE[plane];
-          return (
-            <Btn
-              key={plane}
-              type="button"
-              className={clsx(styles.plane, plane === currentPlane && styles.current)}
-              aria-pressed={plane === currentPlane}
-              onClick={event => choosePlane(plane, event)}
-            >
-              <Icon name={PLANE_ICONS[plane]} size="1.5rem" />
-              <span>
-                <StyledText desktopStyle="bodyDefaultSemiBold">{title}</StyledText>
-                <StyledText desktopStyle="captionRegular" className={styles.muted}>
-                  {subtitle}
-                </StyledText>
-              </span>
-            </Btn>
-          );
-        })}
+        {planes.map(plane => (
+          <Btn
+            key={plane}
+            type="button"
+            className={clsx(styles.plane, plane === currentPlane && styles.current)}
+            aria-pressed={plane === currentPlane}
+            onClick={event => choosePlane(plane, event)}
+          >
+            <Icon name={PLANE_ICONS[plane]} size="1.5rem" />
+            <span>
+              <StyledText desktopStyle="bodyDefaultSemiBold">{t(`jog_plane_${plane}`)}</StyledText>
+              <StyledText desktopStyle="captionRegular" className={styles.muted}>
+                {t(`jog_keys_${plane}`)}
+              </StyledText>
+            </span>
+          </Btn>
+        ))}
       </div>
       <ArrowKeys plane={currentPlane} jog={jog} stepSize={stepSize} />
     </ControlContainer>
@@ -109,7 +106,7 @@ export function TouchDirectionControl({
           {planes.map(plane => (
             <TouchControlButton
               key={plane}
-              title={JOG_CONTROLS_BY_PLANE[plane].title}
+              title={t(`jog_plane_${plane}`)}
               isActive={plane === currentPlane}
               isOnDevice={isOnDevice}
               onClick={() => setCurrentPlane(plane)}
@@ -123,14 +120,15 @@ export function TouchDirectionControl({
 }
 
 function ArrowKeys({ plane, jog, stepSize }: { plane: JogPlane; jog: Jog; stepSize: number }): ReactElement {
+  const { t } = useTranslation('robot_calibration');
   return (
     <div className={styles.arrows}>
-      {JOG_CONTROLS_BY_PLANE[plane].controls.map(({ keyName, bearing, iconName, axis, sign, disabled }) => (
+      {JOG_CONTROLS_BY_PLANE[plane].map(({ keyName, bearing, iconName, axis, sign, disabled }) => (
         <Btn
           key={keyName}
           type="button"
           className={clsx(styles.arrow, styles[keyName])}
-          title={bearing}
+          title={t(`jog_${bearing}`)}
           disabled={disabled}
           onClick={event => {
             releaseFocus(event);

@@ -23,17 +23,12 @@ export interface JogControl {
   /** Of the keyboard; also its place in the cross of buttons. */
   keyName: 'ArrowLeft' | 'ArrowRight' | 'ArrowUp' | 'ArrowDown';
   shiftKey: boolean;
-  bearing: string;
+  /** Its name, as the texts have it. */
+  bearing: 'left' | 'right' | 'up' | 'down' | 'back' | 'forward';
   iconName: IconName;
   axis: JogAxis;
   sign: JogDirection;
   disabled: boolean;
-}
-
-interface PlaneControls {
-  title: string;
-  subtitle: string;
-  controls: readonly JogControl[];
 }
 
 const left = {
@@ -53,25 +48,17 @@ const right = {
 const up = { keyName: 'ArrowUp', iconName: 'qm-arrow-up', sign: 1 } as const;
 const down = { keyName: 'ArrowDown', iconName: 'qm-arrow-down', sign: -1 } as const;
 
-export const JOG_CONTROLS_BY_PLANE: Record<JogPlane, PlaneControls> = {
-  vertical: {
-    title: 'Z-axis',
-    subtitle: 'Shift + Arrow Keys',
-    controls: [
-      { ...left, shiftKey: false, disabled: true },
-      { ...right, shiftKey: false, disabled: true },
-      { ...up, shiftKey: true, bearing: 'up', axis: 'z', disabled: false },
-      { ...down, shiftKey: true, bearing: 'down', axis: 'z', disabled: false },
-    ],
-  },
-  horizontal: {
-    title: 'X- and Y-axis',
-    subtitle: 'Arrow Keys',
-    controls: [
-      { ...left, shiftKey: false, disabled: false },
-      { ...right, shiftKey: false, disabled: false },
-      { ...up, shiftKey: false, bearing: 'back', axis: 'y', disabled: false },
-      { ...down, shiftKey: false, bearing: 'forward', axis: 'y', disabled: false },
-    ],
-  },
+export const JOG_CONTROLS_BY_PLANE: Record<JogPlane, readonly JogControl[]> = {
+  vertical: [
+    { ...left, shiftKey: false, disabled: true },
+    { ...right, shiftKey: false, disabled: true },
+    { ...up, shiftKey: true, bearing: 'up', axis: 'z', disabled: false },
+    { ...down, shiftKey: true, bearing: 'down', axis: 'z', disabled: false },
+  ],
+  horizontal: [
+    { ...left, shiftKey: false, disabled: false },
+    { ...right, shiftKey: false, disabled: false },
+    { ...up, shiftKey: false, bearing: 'back', axis: 'y', disabled: false },
+    { ...down, shiftKey: false, bearing: 'forward', axis: 'y', disabled: false },
+  ],
 };
