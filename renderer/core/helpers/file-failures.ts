@@ -1,5 +1,6 @@
 const KEYS = {
   EACCES: 'reason_protected',
+  EBUSY: 'reason_file_in_use',
   EDQUOT: 'reason_disk_full',
   ENOENT: 'reason_file_gone',
   ENOSPC: 'reason_disk_full',

@@ -83,6 +83,7 @@ export const protocol_info = {
   quick_transfer: 'Quick transfer',
   reason_disk_full: 'The disk of this computer is full.',
   reason_file_gone: 'The file is no longer there.',
+  reason_file_in_use: 'Another program is using the file.',
   reason_protected: 'The file or its folder is protected.',
   required_cal_data_title: 'Calibration data',
   required_quantity_title: 'Quantity',

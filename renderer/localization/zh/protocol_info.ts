@@ -81,6 +81,7 @@ export const protocol_info: TranslationOf<typeof English> = {
   quick_transfer: '快速移液',
   reason_disk_full: '此计算机的磁盘已满。',
   reason_file_gone: '该文件已不存在。',
+  reason_file_in_use: '该文件正被其他程序使用。',
   reason_protected: '该文件或其文件夹受保护。',
   required_cal_data_title: '校准数据',
   required_quantity_title: '数量',
