@@ -41,7 +41,7 @@ export function DeviceDetailsComponent({ robotName }: { robotName: string }): Re
   const { t } = useTranslation('device_details');
   const { deviceDetailsTab } = useParams();
   const isPresent = useIsRobotPresent(robotName);
-  useTellSilence(robotName, isPresent);
+  useTellSilence(robotName);
   const isBusy = useIsRobotBusy({ poll: true });
   const isZevo = useIsZevo(robotName);
   const path = getRobotPath(robotName);

@@ -1,17 +1,18 @@
 import { useEffect } from 'react';
 import { useToaster } from '#core/frame/toaster-context.ts';
-import { useIsRobotConnectable } from '#core/robots/hooks.ts';
+import { useIsRobotConnectable, useIsRobotPresent } from '#core/robots/hooks.ts';
 import { useAppSelector } from '#core/store/hooks.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { isRestartActive } from '../restart-watcher.ts';
 
 /** Tells, beside whatever dialog is open, that the robot gives no answer, while its page still shows what it told last. */
-export function useTellSilence(robotName: string, isPagePresent: boolean): void {
+export function useTellSilence(robotName: string): void {
   const { t } = useTranslation('branded');
   const { makeToast, eatToast } = useToaster();
+  const isPresent = useIsRobotPresent(robotName);
   const isConnectable = useIsRobotConnectable(robotName);
   const isRestarting = useAppSelector(state => isRestartActive(state, robotName));
-  const text = isPagePresent && !isConnectable && !isRestarting ? t('connection_lost_description') : null;
+  const text = isPresent && !isConnectable && !isRestarting ? t('connection_lost_description') : null;
   useEffect(() => {
     if (text === null) return;
     const toastId = makeToast(text, 'warning', { disableTimeout: true });
