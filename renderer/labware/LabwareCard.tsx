@@ -8,11 +8,11 @@ import { COLORS } from '#components/styles/tokens.ts';
 import { getLabwareDisplayName } from '#definitions/labware/properties.ts';
 import { getLabwareDefIsStandard } from '#definitions/labware/uri.ts';
 import { shortenName } from '#definitions/shorten-name.ts';
-import { formatText } from '#renderer/localization/formats.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { CustomLabwareOverflowMenu } from './CustomLabwareOverflowMenu.tsx';
 import { formatFileDate } from './file-date.ts';
 import styles from './LabwareCard.module.css';
+import { getCategoryText } from './labware-category.ts';
 import type { LabwareItem } from './labware-item.ts';
 import { getLabwareViewBox } from './labware-view.ts';
 
@@ -33,7 +33,7 @@ export const LabwareCard = memo(function LabwareCard({ labware, onClick }: Labwa
         </RobotWorkSpace>
       </div>
       <StyledText as="span" desktopStyle="bodyDefaultRegular">
-        {formatText(definition.metadata.displayCategory, 'sentenceCase')}
+        {getCategoryText(definition.metadata.displayCategory, t)}
       </StyledText>
       <div className={styles.names}>
         <Btn type="button" role="link" className={styles.link} onClick={() => onClick(labware)}>

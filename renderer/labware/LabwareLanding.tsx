@@ -21,6 +21,7 @@ import { Rackwright } from './builder/Rackwright.tsx';
 import { LabwareDetails } from './details/LabwareDetails.tsx';
 import { LabwareCard } from './LabwareCard.tsx';
 import styles from './LabwareLanding.module.css';
+import { getCategoryText } from './labware-category.ts';
 import type { LabwareItem } from './labware-item.ts';
 import {
   LABWARE_CATEGORY_FILTERS,
@@ -31,14 +32,10 @@ import {
 import { useDeletionFailureToast } from './useDeletionFailureToast.ts';
 import { useImportNotices } from './useImportNotices.ts';
 
-const FILTER_OPTIONS = LABWARE_CATEGORY_FILTERS.map(value => ({
-  value,
-  name: formatText(value, 'sentenceCase'),
-}));
-
 /** The page with all labware that protocols can use: the built-in one and the user's own. */
 export function LabwareLanding(): ReactElement {
   const { t } = useTranslation(['labware_landing', 'shared']);
+  const filterOptions = LABWARE_CATEGORY_FILTERS.map(value => ({ value, name: getCategoryText(value, t) }));
   const trackEvent = useTrackEvent();
   const dispatch = useAppDispatch();
   const hasBuilder = useFeatureFlag('enableRackwright');
@@ -101,8 +98,8 @@ export function LabwareLanding(): ReactElement {
         <DropdownMenu
           title={t('category')}
           width="12rem"
-          filterOptions={FILTER_OPTIONS}
-          currentOption={FILTER_OPTIONS.find(({ value }) => value === filter)!}
+          filterOptions={filterOptions}
+          currentOption={filterOptions.find(({ value }) => value === filter)!}
           onClick={value => setFilter(value as LabwareFilter)}
         />
         <SortMenu

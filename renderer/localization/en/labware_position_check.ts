@@ -138,6 +138,8 @@ export const labware_position_check = {
   legacy_labware_position_check_description:
     '<block>Labware Position Check is a guided way to check the position of every labware on the deck. The offsets that it measures let the pipette reach every well.</block><block>First you check tip racks, then all other labware of the protocol.</block>',
   legacy_no_offset_data: 'No offset data available',
+  level_with_labware: 'level with labware',
+  level_with_tip: 'level with tip',
   location: 'location',
   location_header: 'Location',
   lpc_complete: 'Labware Position Check complete',

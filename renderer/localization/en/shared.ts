@@ -106,6 +106,7 @@ export const shared = {
   starting: 'starting',
   step: 'Step {{current}} / {{max}}',
   stop: 'stop',
+  success_icon: 'Success Icon',
   taken_over:
     '{{robotName}} has ended what you were doing: someone else has begun to work with it, or it was restarted.',
   terminate: 'Terminate remote activity',

@@ -131,6 +131,8 @@ export const labware_position_check: TranslationOf<typeof English> = {
   legacy_labware_position_check_description:
     '<block>耗材位置检查会引导您检查甲板上每个耗材的位置。测得的偏移可使移液器到达每个孔。</block><block>首先检查吸头盒，然后检查协议的所有其他耗材。</block>',
   legacy_no_offset_data: '无可用的偏移数据',
+  level_with_labware: '与耗材齐平',
+  level_with_tip: '与吸头齐平',
   location: '位置',
   location_header: '位置',
   lpc_complete: '耗材位置检查已完成',

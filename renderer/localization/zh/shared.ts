@@ -105,6 +105,7 @@ export const shared: TranslationOf<typeof English> = {
   starting: '启动中',
   step: '步骤{{current}}/{{max}}',
   stop: '停止',
+  success_icon: '成功图标',
   taken_over: '工作站{{robotName}}已终止您的操作：其他人已开始使用该工作站，或工作站已重新启动。',
   terminate: '终止远程活动',
   terminate_activity: '终止活动',

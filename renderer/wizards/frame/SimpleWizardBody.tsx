@@ -78,7 +78,7 @@ export function SimpleWizardBodyContent({
       ) : (
         <div className={styles.result}>
           {isSuccess ? (
-            <SuccessPicture {...pictureSize} label="Success Icon" />
+            <SuccessPicture {...pictureSize} />
           ) : (
             <Icon name="qm-alert" color={iconColor} className={styles.alert_icon} aria-label="qm-alert" />
           )}

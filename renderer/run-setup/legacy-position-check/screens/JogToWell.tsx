@@ -94,7 +94,7 @@ export function JogToWell({
           <figure className={styles.level}>
             <div
               role="img"
-              aria-label={isTipRack ? 'level with tip' : 'level with labware'}
+              aria-label={t(isTipRack ? 'level_with_tip' : 'level_with_labware')}
               style={{ width: 89, height: isTipRack ? 145 : 125 }}
             >
               <LevelPicture at={isTipRack ? 'tip' : 'labware'} hasTip={!isTipRack} />

@@ -146,7 +146,7 @@ export function LPCComplete(): ReactElement {
 export function Success({ text }: { text: string }): ReactElement {
   return (
     <div className={styles.centered}>
-      <SuccessPicture width={250} height={208} label="Success Icon" />
+      <SuccessPicture width={250} height={208} />
       <StyledText as="h2" desktopStyle="headingSmallBold" oddStyle="level3HeaderBold">
         {text}
       </StyledText>

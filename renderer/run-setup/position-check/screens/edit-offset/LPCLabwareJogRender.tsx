@@ -47,7 +47,7 @@ function LevelWithLabware(): ReactElement {
   const item = isTiprack ? 'tip' : 'labware';
   return (
     <div className={styles.level}>
-      <div role="img" aria-label={`level with ${item}`} className={styles.level_picture}>
+      <div role="img" aria-label={t(`level_with_${item}`)} className={styles.level_picture}>
         <LevelPicture at={item} />
       </div>
       {!isTiprack && (
