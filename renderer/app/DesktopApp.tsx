@@ -1,4 +1,4 @@
-import { type ReactElement, Suspense, useState } from 'react';
+import { type ReactElement, Suspense, useEffect, useState } from 'react';
 import { Navigate, Route, Routes, useLocation } from 'react-router';
 import { DocumentationRequiredModalContext } from '#core/access/documentation-dialogs.ts';
 import { InsufficientPermissionsToasts } from '#core/access/permissions.ts';
@@ -15,7 +15,7 @@ import { TopPortalRoot } from '#core/frame/portals.tsx';
 import { QueryCacheDevtools } from '#core/frame/QueryCacheDevtools.tsx';
 import { SystemLanguagePreferenceModal } from '#core/frame/SystemLanguagePreferenceModal.tsx';
 import { ToasterOven } from '#core/frame/ToasterOven.tsx';
-import { DESKTOP_DIALOGS } from '../access/desktop-dialogs.tsx';
+import { DESKTOP_DIALOGS_ON_DEMAND, loadDesktopDialogs } from '../access/desktop-dialogs-on-demand.ts';
 import { useRestartStatusWatcher } from '../devices/restart-watcher.ts';
 import { RobotUpdateProvider } from '../robot-settings/update/RobotUpdateProvider.tsx';
 import { DESKTOP_ROUTES } from '../routes.tsx';
@@ -23,16 +23,23 @@ import styles from './DesktopApp.module.css';
 import { DesktopAppFallback, PageFallback } from './DesktopAppFallback.tsx';
 import { RobotControlTakeover } from './RobotControlTakeover.tsx';
 
+/** By then the first page stands. Later on a dialog has to open at once, or a second press would meet the same button. */
+const DIALOGS_DELAY_MS = 1000;
+
 /** The main window: the navigation bar, and beside it the page of the current path. */
 export function DesktopApp(): ReactElement {
   useAccessTokenRefresh();
   useRestartStatusWatcher();
+  useEffect(() => {
+    const timer = setTimeout(() => void loadDesktopDialogs(), DIALOGS_DELAY_MS);
+    return () => clearTimeout(timer);
+  }, []);
   const [isEmergencyStopModalDismissed, setIsEmergencyStopModalDismissed] = useState(false);
 
   return (
     <LocalizationProvider>
       <TopPortalRoot />
-      <DocumentationRequiredModalContext value={DESKTOP_DIALOGS}>
+      <DocumentationRequiredModalContext value={DESKTOP_DIALOGS_ON_DEMAND}>
         <RobotUpdateProvider>
           <ToasterOven>
             <InsufficientPermissionsToasts />

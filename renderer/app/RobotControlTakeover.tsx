@@ -1,32 +1,19 @@
-import type { ReactElement } from 'react';
+import { type ReactElement, Suspense } from 'react';
 import { useMatch } from 'react-router';
-import { ApiHostProvider } from '#core/robots/ApiHostProvider.tsx';
-import { useIsRobotConnectable, useIsZevo } from '#core/robots/hooks.ts';
-import { EstopTakeover } from '../devices/takeovers/EstopTakeover.tsx';
-import { IncompatibleModuleTakeover } from '../devices/takeovers/IncompatibleModuleTakeover.tsx';
+import { lazyPage } from '#core/frame/lazy-page.ts';
+
+const RobotTakeovers = lazyPage<'RobotTakeovers', { robotName: string }>(
+  () => import('./RobotTakeovers.tsx'),
+  'RobotTakeovers',
+);
 
 /** Watches the robot whose pages are open, for what must be seen to before it can be used. */
 export function RobotControlTakeover(): ReactElement | null {
   const robotName = useMatch('/devices/:robotName/*')?.params.robotName;
   if (!robotName) return null;
   return (
-    <ApiHostProvider key={robotName} robotName={robotName}>
-      <ZevoOnlyRobotControlTakeover robotName={robotName} />
-      <AllRobotsRobotControlTakeover robotName={robotName} />
-    </ApiHostProvider>
+    <Suspense>
+      <RobotTakeovers key={robotName} robotName={robotName} />
+    </Suspense>
   );
-}
-
-/**
- * The older robot has no emergency stop. One that has been switched off after its stop must not keep the user from all
- * the others.
- */
-function ZevoOnlyRobotControlTakeover({ robotName }: { robotName: string }): ReactElement | null {
-  const isZevo = useIsZevo(robotName);
-  const isConnectable = useIsRobotConnectable(robotName);
-  return isZevo && isConnectable ? <EstopTakeover robotName={robotName} /> : null;
-}
-
-function AllRobotsRobotControlTakeover({ robotName }: { robotName: string }): ReactElement {
-  return <IncompatibleModuleTakeover robotName={robotName} isOnDevice={false} />;
 }

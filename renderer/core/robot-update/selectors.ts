@@ -1,5 +1,7 @@
 import { createSelector } from '@reduxjs/toolkit';
-import { gt, lt, parse } from 'semver';
+import gt from 'semver/functions/gt.js';
+import lt from 'semver/functions/lt.js';
+import parse from 'semver/functions/parse.js';
 import type { RobotUpdateInfo, RobotUpdateTarget } from '#contract/updates.ts';
 import { getDiscoveredRobots, getRobotByName } from '../robots/discovered-robots.ts';
 import { getRobotApiVersion } from '../robots/robot-software.ts';
