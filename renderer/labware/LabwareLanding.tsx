@@ -9,6 +9,7 @@ import { StyledText } from '#components/primitives/StyledText.tsx';
 import { addCustomLabwareFileFromCreator, fetchCustomLabware } from '#contract/actions/labware.ts';
 import { ANALYTICS_OPEN_RACKWRIGHT_FROM_BOTTOM_OF_RACKSHELF_LIST } from '#core/analytics/event-names.ts';
 import { useTrackEvent } from '#core/analytics/useTrackEvent.ts';
+import { useListFocus } from '#core/frame/useListFocus.ts';
 import { getConfig } from '#core/selectors/config.ts';
 import { getValidCustomLabware } from '#core/selectors/custom-labware.ts';
 import { useFeatureFlag } from '#core/selectors/feature-flags.ts';
@@ -40,6 +41,7 @@ export function LabwareLanding(): ReactElement {
   const dispatch = useAppDispatch();
   const hasBuilder = useFeatureFlag('enableRackwright');
   const customFiles = useAppSelector(getValidCustomLabware);
+  useListFocus(customFiles.length);
   const hasListFailed = useAppSelector(state => state.labware.listFailureMessage !== null);
   const folder = useAppSelector(state => getConfig(state)?.labware.directory ?? '');
   const [sort, setSort] = useState<LabwareSort>('alphabetical');

@@ -1,6 +1,7 @@
 import { type ReactElement, useEffect } from 'react';
 import { Icon } from '#components/icons/Icon.tsx';
 import { fetchStoredProtocols } from '#contract/actions/protocols.ts';
+import { useListFocus } from '#core/frame/useListFocus.ts';
 import { getStoredProtocols } from '#core/selectors/stored-protocols.ts';
 import { useAppDispatch, useAppSelector } from '#core/store/hooks.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
@@ -17,6 +18,7 @@ export function ProtocolsLanding(): ReactElement {
   const listFailure = useAppSelector(state => state.protocolStorage.listFailureMessage);
   const isListLoaded = useAppSelector(state => state.protocolStorage.isListLoaded);
   useAddFailureToast();
+  useListFocus(isListLoaded ? storedProtocols.length : null);
 
   useEffect(() => {
     dispatch(fetchStoredProtocols());

@@ -51,7 +51,7 @@ function BeforeBeginning(): ReactElement {
         <div style={{ display: 'grid', gridTemplateColumns: '1fr 1fr', gap: '1rem' }}>
           {FLOWS.map(({ flow, text, scene }) => (
             <div key={flow}>
-              <Instruction scene={scene} label={flow} style={{ width: '100%', height: '10rem' }} />
+              <Instruction scene={scene} style={{ width: '100%', height: '10rem' }} />
               <RadioButton
                 buttonLabel={t(text)}
                 buttonValue={flow}
