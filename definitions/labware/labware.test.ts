@@ -70,9 +70,10 @@ test('custom labware must order exactly the wells it has', () => {
   expect(validateCustomLabwareHelper(null)).toBe(false);
   const names = Array.from({ length: 10_000 }, (_, index) => `A${index + 1}`);
   const wells = Object.fromEntries(names.map(name => [name, definition.wells.A1!]));
-  expect(validateCustomLabwareHelper({ ordering: [names], wells }), 'more wells than can be drawn').toBe(
-    false,
-  );
+  const tooManyWells = { ...definition, ordering: [names], wells };
+  expect(validateCustomLabwareHelper(tooManyWells), 'more wells than can be drawn').toBe(false);
+  const tooManyGroups = { ...definition, groups: names.map(() => definition.groups[0]!) };
+  expect(validateCustomLabwareHelper(tooManyGroups), 'more groups than can be shown').toBe(false);
 });
 
 test('builds a regular labware and reads its measurements back', () => {

@@ -8,6 +8,7 @@ import { COLORS } from '#components/styles/tokens.ts';
 import { getLabwareDisplayName } from '#definitions/labware/properties.ts';
 import { getLabwareDefIsStandard } from '#definitions/labware/uri.ts';
 import { getWellGroupSummaries } from '#definitions/labware/well-groups.ts';
+import { shortenName } from '#definitions/shorten-name.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { CustomLabwareOverflowMenu } from '../CustomLabwareOverflowMenu.tsx';
 import { formatFileDate } from '../file-date.ts';
@@ -57,7 +58,7 @@ export function LabwareDetails({ labware, onClose }: LabwareDetailsProps): React
               wellProperties: group,
               wellLabel: getWellLabel(group, definition),
               category: displayCategory,
-              labelSuffix: displayName ? ` - ${displayName}` : '',
+              labelSuffix: displayName ? ` - ${shortenName(displayName)}` : '',
             };
             return (
               // biome-ignore lint/suspicious/noArrayIndexKey: the groups of a definition never change
