@@ -4,7 +4,6 @@ import { getModuleSlotName } from '#definitions/modules/helpers.ts';
 import { ModuleCard } from '#renderer/devices/modules/card/ModuleCard.tsx';
 import { useModuleCalibrationPrerequisites } from '#renderer/devices/modules/useModuleCalibrationPrerequisites.ts';
 import { useSteadyModules } from '#renderer/devices/modules/useSteadyModules.ts';
-import { useTellSilence } from '#renderer/devices/robot-page/useTellSilence.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { useModuleRenderInfoForProtocolById } from '../readiness/useProtocolModules.ts';
 import styles from './ProtocolRunModuleControls.module.css';
@@ -18,7 +17,6 @@ export function ProtocolRunModuleControls({
   runId: string;
 }): ReactElement {
   const { t } = useTranslation('protocol_setup');
-  useTellSilence(robotName);
   const prerequisites = useModuleCalibrationPrerequisites();
   const places = Object.values(useModuleRenderInfoForProtocolById(runId, true));
   const modules = useSteadyModules(places.flatMap(({ attachedModuleMatch }) => attachedModuleMatch ?? []));

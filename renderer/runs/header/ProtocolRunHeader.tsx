@@ -29,6 +29,7 @@ import { useAppSelector } from '#core/store/hooks.ts';
 import { OFFSETS_CONFLICT } from '#core/store/position-check/state.ts';
 import { QM3_ROBOT_TYPE } from '#definitions/constants.ts';
 import type { ProtocolConfig } from '#definitions/protocol/types.ts';
+import { useTellSilence } from '#renderer/devices/robot-page/useTellSilence.ts';
 import { DisplayRunStatus } from '#renderer/devices/run-records/run-status-chip.tsx';
 import { useErrorRecoveryFlows } from '#renderer/error-recovery/core/useErrorRecoveryFlows.ts';
 import { ErrorRecoveryFlows } from '#renderer/error-recovery/entry/ErrorRecoveryFlows.tsx';
@@ -77,6 +78,7 @@ export function ProtocolRunHeader({
   useEffect(() => {
     if (mustLeave) void navigate('/devices');
   }, [mustLeave, navigate]);
+  useTellSilence(robotName);
 
   return (
     <div ref={ref}>

@@ -45,11 +45,6 @@ test('who stops a run without trouble needs no notice', async () => {
   expect(screen.queryByText(/errors/)).toBeNull();
 });
 
-test('a run whose robot is out of reach says that nothing new is known of it', async () => {
-  showBanners({ status: 'running' }, []);
-  await screen.findByText(/cannot reach this robot/);
-});
-
 test('a module of a newer robot is named, as drawings and set-up leave it out', async () => {
   const load = (model: string) => ({ commandType: 'loadModule', params: { model } });
   const commands = [load('temperatureModuleV2'), load('colonyPickerModuleV1')];

@@ -6,7 +6,6 @@ import { StyledText } from '#components/primitives/StyledText.tsx';
 import type { RobotRun } from '#contract/robot-api/runs.ts';
 import { useAllDataFilesQuery } from '#core/data/protocol-queries.ts';
 import { isRunActive, isRunTerminal } from '#core/data/run-status.ts';
-import { useIsRobotConnectable } from '#core/robots/hooks.ts';
 import {
   useMostRecentRunAnalysis,
   useMostRecentRunId,
@@ -35,25 +34,12 @@ export interface RunBannersProps {
 export function RunBanners(props: RunBannersProps): ReactElement {
   return (
     <div className={styles.banners}>
-      <LostRobotBanner {...props} />
       <AnalysisErrorBanner {...props} />
       <UnknownModulesBanner {...props} />
       <DoorBanner {...props} />
       <EndOfRunBanner {...props} />
       <DataFilesBanner {...props} />
     </div>
-  );
-}
-
-/** The page stays for a while when its robot is out of reach, and shows what it was told last. */
-function LostRobotBanner({ run, robotName }: RunBannersProps): ReactElement | null {
-  const { t } = useTranslation('branded');
-  const isConnectable = useIsRobotConnectable(robotName);
-  if (isConnectable || isRunTerminal(run.status)) return null;
-  return (
-    <Banner type="warning">
-      <StyledText desktopStyle="bodyDefaultRegular">{t('connection_lost_description')}</StyledText>
-    </Banner>
   );
 }
 

@@ -5,6 +5,7 @@ import { updateDiscoveryList } from '#contract/actions/discovery.ts';
 import type { DiscoveryClientRobot } from '#contract/discovery.ts';
 import { QUILLMARK_USB } from '#contract/robot-address.ts';
 import type { UsbRequestConfig } from '#contract/usb.ts';
+import { ToasterOven } from '#core/frame/ToasterOven.tsx';
 import { PATIENCE_WITH_ROBOTS_MS } from '#core/robots/hooks.ts';
 import { createWindowStore } from '#core/store/create-window-store.ts';
 import { renderWithRobot } from '#renderer/testing/fake-robot.tsx';
@@ -15,7 +16,7 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
-test('the page of a run is left when its robot is unplugged from the USB cable', async () => {
+test('the page of a run says that its robot is unplugged from the USB cable, and is left after a while', async () => {
   const run = {
     id: 'r',
     status: 'running',
@@ -47,11 +48,16 @@ test('the page of a run is left when its robot is unplugged from the USB cable',
       />
       <Route path="/devices" element="all robots" />
     </Routes>,
-    { store, path: '/devices/otto/protocol-runs/r/run-preview' },
+    {
+      store,
+      path: '/devices/otto/protocol-runs/r/run-preview',
+      around: content => <ToasterOven>{content}</ToasterOven>,
+    },
   );
   await screen.findByText('Running');
   vi.useFakeTimers();
   act(() => discover([]));
+  screen.getByText(/cannot reach this robot/);
   await act(() => vi.advanceTimersByTimeAsync(PATIENCE_WITH_ROBOTS_MS));
   screen.getByText('all robots');
 });
