@@ -36,15 +36,9 @@ export function ModalHeader({
   const titleId = useDialogTitleId();
   return (
     <>
-      {/* biome-ignore lint/a11y/useSemanticElements: a heading element can't hold the close button's row */}
-      <div
-        className={styles.header}
-        style={{ backgroundColor }}
-        role="heading"
-        aria-level={1}
-        data-testid="Modal_header"
-      >
-        <div className={styles.title}>
+      <div className={styles.header} style={{ backgroundColor }} data-testid="Modal_header">
+        {/* biome-ignore lint/a11y/useSemanticElements: a heading element can't hold a row of boxes */}
+        <div className={styles.title} role="heading" aria-level={1}>
           {icon && <Icon flexShrink={0} data-testid="Modal_header_icon" {...icon} />}
           {titleElement1}
           {titleElement2}

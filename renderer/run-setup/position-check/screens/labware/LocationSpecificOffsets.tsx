@@ -79,6 +79,7 @@ function LabwareLocationItem({ uri, location }: { uri: string; location: SortedL
       <div className={styles.row_buttons}>
         <RowButton
           text={t('reset_to_default')}
+          place={slotCopy}
           look="text"
           disabled={effective?.kind !== 'location-specific'}
           ariaDisabled={isHardCoded}
@@ -90,6 +91,7 @@ function LabwareLocationItem({ uri, location }: { uri: string; location: SortedL
         />
         <RowButton
           text={t('adjust')}
+          place={slotCopy}
           look="outlined"
           disabled={isDefaultMissing}
           ariaDisabled={isHardCoded}

@@ -16,6 +16,8 @@ const TOUCHSCREEN_LOOKS = {
 
 interface RowButtonProps {
   text: string;
+  /** Tells a screen reader which of several it is. */
+  place?: string;
   onClick: () => void;
   /** "filled" for what has to be added. */
   look: keyof typeof TOUCHSCREEN_LOOKS;
@@ -27,6 +29,7 @@ interface RowButtonProps {
 /** What can be done with one offset. */
 export function RowButton({
   text,
+  place,
   onClick,
   look,
   disabled = false,
@@ -34,6 +37,7 @@ export function RowButton({
 }: RowButtonProps): ReactElement {
   const { isOnDevice } = useLPCWizard();
   const press = () => onClick();
+  const name = place && `${text} ${place}`;
   if (isOnDevice) {
     return (
       <SmallButton
@@ -50,14 +54,27 @@ export function RowButton({
   switch (look) {
     case 'filled':
       return (
-        <PrimaryButton type="button" display="flex" alignItems="center" gap="0.25rem" onClick={press}>
+        <PrimaryButton
+          type="button"
+          aria-label={name}
+          display="flex"
+          alignItems="center"
+          gap="0.25rem"
+          onClick={press}
+        >
           <Icon name="plus" size="1rem" />
           {text}
         </PrimaryButton>
       );
     case 'outlined':
       return (
-        <SecondaryButton type="button" disabled={disabled} aria-disabled={ariaDisabled} onClick={press}>
+        <SecondaryButton
+          type="button"
+          aria-label={name}
+          disabled={disabled}
+          aria-disabled={ariaDisabled}
+          onClick={press}
+        >
           {text}
         </SecondaryButton>
       );
@@ -65,6 +82,7 @@ export function RowButton({
       return (
         <Btn
           type="button"
+          aria-label={name}
           disabled={disabled}
           aria-disabled={ariaDisabled}
           className={styles.text_button}
