@@ -12,6 +12,7 @@ import { ModuleCard } from '../modules/card/ModuleCard.tsx';
 import { getModuleCalibrationPrerequisites } from '../modules/useModuleCalibrationPrerequisites.ts';
 import { useSteadyModules } from '../modules/useSteadyModules.ts';
 import { GripperCard } from './GripperCard.tsx';
+import { InstrumentCard } from './InstrumentCard.tsx';
 import styles from './InstrumentsAndModules.module.css';
 import { hasInconsistentPipetteOffset } from './pipette-offsets.ts';
 import { ZevoPipetteCard } from './ZevoPipetteCard.tsx';
@@ -46,7 +47,7 @@ export function InstrumentsAndModules({
         <PipetteRecalibrationWarning />
       )}
       {isRobotViewable ? (
-        <Hardware robotName={robotName} isZevo={isZevo} instruments={instruments?.data ?? []} />
+        <Hardware robotName={robotName} isZevo={isZevo} instruments={instruments?.data ?? null} />
       ) : (
         <InfoScreen height="15rem" content={t('offline_instruments_and_modules')} />
       )}
@@ -57,10 +58,12 @@ export function InstrumentsAndModules({
 interface HardwareProps {
   robotName: string;
   isZevo: boolean;
-  instruments: readonly Instrument[];
+  /** Null until the robot has told them: a mount that isn't known must not pass for an empty one. */
+  instruments: readonly Instrument[] | null;
 }
 
-function Hardware({ robotName, isZevo, instruments }: HardwareProps): ReactElement {
+function Hardware({ robotName, isZevo, instruments: knownInstruments }: HardwareProps): ReactElement {
+  const instruments = knownInstruments ?? [];
   const modules = useSteadyModules(useAttachedModules({ refetchInterval: HARDWARE_POLL_MS }));
   const isRunActive = useCurrentRunStatusFlags().isRunRunning;
   const isEstopNotDisengaged = useIsEstopEngaged(robotName);
@@ -79,7 +82,13 @@ function Hardware({ robotName, isZevo, instruments }: HardwareProps): ReactEleme
   return (
     <div className={styles.columns}>
       <div className={styles.column}>
-        {isZevo && (
+        {isZevo && knownInstruments === null && (
+          <>
+            <UnknownMount mount="left" />
+            <UnknownMount mount="extension" />
+          </>
+        )}
+        {isZevo && knownInstruments !== null && (
           <>
             <ZevoPipetteCard mount="left" attachedPipette={left} {...cardProps} />
             <GripperCard
@@ -95,7 +104,8 @@ function Hardware({ robotName, isZevo, instruments }: HardwareProps): ReactEleme
         ))}
       </div>
       <div className={styles.column}>
-        {isZevo && !isLeftOnBothMounts && (
+        {isZevo && knownInstruments === null && <UnknownMount mount="right" />}
+        {isZevo && knownInstruments !== null && !isLeftOnBothMounts && (
           <ZevoPipetteCard mount="right" attachedPipette={findPipette(instruments, 'right')} {...cardProps} />
         )}
         {modules.slice(leftCount).map(module => (
@@ -103,6 +113,17 @@ function Hardware({ robotName, isZevo, instruments }: HardwareProps): ReactEleme
         ))}
       </div>
     </div>
+  );
+}
+
+function UnknownMount({ mount }: { mount: 'left' | 'right' | 'extension' }): ReactElement {
+  const { t } = useTranslation(['device_details', 'shared']);
+  return (
+    <InstrumentCard
+      label={t(`${mount}_mount`)}
+      description={t('shared:loading')}
+      isEstopNotDisengaged={false}
+    />
   );
 }
 

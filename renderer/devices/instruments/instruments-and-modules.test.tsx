@@ -88,3 +88,11 @@ test('a pipette without firmware offers nothing but says what it needs', async (
   // The menus of the two mounts that are empty.
   expect(screen.getAllByRole('button')).toHaveLength(2);
 });
+
+test('a mount passes for empty, and offers to attach something, only once the robot has told', async () => {
+  renderSection({});
+  expect(screen.getAllByText('Loading...')).toHaveLength(3);
+  expect(screen.queryByRole('button')).toBeNull();
+  expect(await screen.findAllByText('Empty')).toHaveLength(3);
+  expect(screen.getAllByRole('button')).toHaveLength(3);
+});
