@@ -1,4 +1,4 @@
-import { rmSync } from 'node:fs';
+import { readdirSync, rmSync } from 'node:fs';
 import { readFile, rename, rm, writeFile } from 'node:fs/promises';
 import { dirname, join, parse } from 'node:path';
 import type { ProtocolAnalysisOutput } from '#contract/protocols.ts';
@@ -52,7 +52,10 @@ export async function withAnalysisFile(
   analysisDirectory: string,
   analyze: (path: string) => Promise<void>,
 ): Promise<void> {
-  lastStart = Math.max(Date.now(), lastStart + 1);
+  // Later than all before it, also when the computer's clock has been set back since.
+  const newest = getMostRecentAnalysisPath(readdirSync(analysisDirectory));
+  const newestTime = newest === null ? 0 : getUnixTimeFromAnalysisPath(newest) || 0;
+  lastStart = Math.max(Date.now(), lastStart + 1, newestTime + 1);
   const path = join(analysisDirectory, `${lastStart}.json`);
   const unfinishedPath = path + UNFINISHED;
   unfinishedPaths.add(unfinishedPath);

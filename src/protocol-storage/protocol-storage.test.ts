@@ -145,7 +145,9 @@ test('an analysis during which the application died waits for the user', async (
 });
 
 test('the newest analysis counts, and one that is still being written does not', async () => {
-  writeProtocol('protocols-9.1-plus', 'key', { 'a.json': 'a', '999.json': 'older', '1000.json': 'newer' });
+  // Made while the clock was an hour ahead.
+  const ahead = `${Date.now() + 3_600_000}.json`;
+  writeProtocol('protocols-9.1-plus', 'key', { 'a.json': 'a', '999.json': 'older', [ahead]: 'newer' });
   writeFileSync(join(store, 'key/src/protocol.py'), `echo '{' > "$out"; sleep 0.3; echo '"newest"' > "$out"`);
   const handle = await start();
   const analysis = handle(analyzeStoredProtocol('key'));
