@@ -31,7 +31,7 @@ export function useToaster(): Toaster {
 /** Keeps back what waits for dialogs, until the function that it gives is called. */
 export const NewsHoldContext = createContext<() => () => void>(() => () => {});
 
-/** For wizards that are pages instead of dialogs. */
+/** For pages with work to finish and buttons down to their end, such as wizards that are no dialogs. */
 export function useNewsHold(): void {
   const holdNews = useContext(NewsHoldContext);
   useEffect(() => holdNews(), [holdNews]);

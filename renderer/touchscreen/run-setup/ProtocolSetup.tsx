@@ -4,6 +4,7 @@ import { useDocumentationState } from '#core/access/useDocumentationState.ts';
 import { useAttachedModules } from '#core/data/hardware-queries.ts';
 import { useNotifyCurrentMaintenanceRun, useNotifyRunQuery } from '#core/data/notified-queries.ts';
 import { useStopRunMutation } from '#core/data/run-writes.ts';
+import { useNewsHold } from '#core/frame/toaster-context.ts';
 import { createLogger } from '#core/helpers/logger.ts';
 import { useLocalRobotName } from '#core/robots/hooks.ts';
 import { useRunProtocolSummary } from '#core/runs/run-protocol.ts';
@@ -55,6 +56,7 @@ const RUN_POLL_MS = 5000;
 export function ProtocolSetup(): ReactElement {
   const { runId = '' } = useParams();
   const run = useNotifyRunQuery(runId, { refetchInterval: RUN_POLL_MS }).data?.data;
+  useNewsHold();
   if (run !== undefined && run.protocolId == null) return <RunWithoutProtocol run={run} />;
   return <Setup key={runId} runId={runId} />;
 }

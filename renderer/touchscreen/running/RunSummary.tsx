@@ -6,6 +6,7 @@ import { useRecoveryAnalytics } from '#core/analytics/useRecoveryAnalytics.ts';
 import { useNotifyRunQuery } from '#core/data/notified-queries.ts';
 import { isRunTerminal } from '#core/data/run-status.ts';
 import { CURRENT_RUN_POLL_MS } from '#core/data/run-status-hooks.ts';
+import { useNewsHold } from '#core/frame/toaster-context.ts';
 import { useRunSigningRequirements } from '#core/runs/useRunSigningRequirements.ts';
 import { useLogPeriodDeletionStatus } from '#renderer/access/audit-log/log-period-deletion.ts';
 import { useAuditLogDownloadRequired } from '#renderer/access/audit-log/useAuditLogDownloadRequired.ts';
@@ -20,6 +21,7 @@ const AUTOMATIC_RETURN_MS = 5000;
 /** How a run has ended, and what can be done next. */
 export function RunSummary(): ReactElement {
   const { runId = '' } = useParams();
+  useNewsHold();
   return <SummaryOfRun key={runId} runId={runId} />;
 }
 
