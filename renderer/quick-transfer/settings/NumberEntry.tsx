@@ -40,7 +40,10 @@ export function NumberEntry({
     // A range without an end can't be told.
     if (isOutOfRange && max === Infinity) return t('shared:enter_a_valid_number');
     if (noRoomText && min > max) return noRoomText;
-    return isOutOfRange ? t('value_out_of_range', { min, max }) : null;
+    if (!isOutOfRange) return null;
+    // The ends of the range are those that can be typed.
+    const ends = allowDecimal ? { min, max } : { min: Math.ceil(min), max: Math.floor(max) };
+    return t('value_out_of_range', ends);
   }
 
   return (

@@ -6,7 +6,7 @@ import { isWasteChute } from '../model/disposals.ts';
 import { isTouchTipAllowed } from '../model/touch-tip.ts';
 import type { BlowoutLocation, QuickTransferSummaryState } from '../types.ts';
 import type { SettingKey } from './setting-editors.ts';
-import { getSettingTexts } from './setting-texts.ts';
+import { formatFlowRate, getSettingTexts } from './setting-texts.ts';
 
 /** A row in the list of one side's settings. */
 export interface SettingDisplayItem {
@@ -147,7 +147,7 @@ export const getDispenseSettingItems: GetSettingItems = (state, isMultiTransfer,
         ? t('disposal_volume_label', {
             volume: disposal.volume,
             location: getDisposalLocationText(disposal.blowOutLocation, t),
-            flowRate: disposal.flowRate,
+            flowRate: formatFlowRate(disposal.flowRate),
           })
         : texts.off,
       enabled: isMultiTransfer,

@@ -1,6 +1,9 @@
 import type { Translate } from '#renderer/localization/keys.ts';
 import type { DelaySettings, MixSettings, MovementSettings } from '../types.ts';
 
+/** Rows show every rate alike; its field has all digits. */
+export const formatFlowRate = (rate: number) => rate.toFixed(1);
+
 /** How the lists of both sides tell what is set. */
 export function getSettingTexts(t: Translate<'quick_transfer'>) {
   const off = t('option_disabled');
@@ -14,7 +17,7 @@ export function getSettingTexts(t: Translate<'quick_transfer'>) {
   };
   return {
     off,
-    flowRate: (rate: number) => t('flow_rate_value', { flow_rate: rate.toFixed(1) }),
+    flowRate: (rate: number) => t('flow_rate_value', { flow_rate: formatFlowRate(rate) }),
     tipPosition: (position: number) => t('tip_position_value', { position }),
     submerge: (movement?: MovementSettings) => describeMovement('submerge_value', movement),
     retract: (movement?: MovementSettings) => describeMovement('retract_value', movement),

@@ -83,7 +83,7 @@ test('a setting changes with its last step, not before, and can be turned off', 
 
 test.each<[SettingsSide, string, string, string | null]>([
   ['aspirate', 'Retract', '-26', null],
-  ['aspirate', 'Retract', '-27', 'Value must be between -26.85 and 2'],
+  ['aspirate', 'Retract', '-27', 'Value must be between -26 and 2'],
   ['aspirate', 'Retract', '1.5', 'Enter a whole number, without a point or comma'],
   ['aspirate', 'Tip position', '0', 'Value must be between 1 and 28'],
   ['dispense', 'Dispense flow rate', '0.5', 'Value must be between 1 and 57'],
@@ -131,7 +131,7 @@ test('a reset brings back one side', () => {
   fireEvent.click(button());
   enter('10');
   fireEvent.click(button());
-  expect(row('Disposal volume').textContent).toContain('0 µL, Source well, 10 µL/s');
+  expect(row('Disposal volume').textContent).toContain('0 µL, Source well, 10.0 µL/s');
   fireEvent.click(screen.getByText('Reset dispense settings'));
   fireEvent.click(screen.getByText('Continue'));
   expect(row('Disposal volume').textContent).toBe(before);
