@@ -1,6 +1,6 @@
 import { getHealth } from './hardware.ts';
 import type { ApiResponse, HostConfig } from './host.ts';
-import { hasJustAnswered, NOW_OR_NEVER } from './request.ts';
+import { hasJustAnswered, isWithin, NOW_OR_NEVER } from './request.ts';
 import { hasNoAnswer, outOfReachError } from './request-error.ts';
 import type { CommandBody } from './runs.ts';
 
@@ -32,7 +32,7 @@ export async function awaitPresentAnswer(host: HostConfig): Promise<void> {
 
 /** The same for commands that follow on each other: once the robot was silent in between, people have to begin again. */
 export function refuseAfterSilence({ hostname }: HostConfig): void {
-  if (Date.now() - (silenceEnds.get(hostname) ?? 0) < REACTION_MS) throw outOfReachError();
+  if (isWithin(REACTION_MS, silenceEnds.get(hostname))) throw outOfReachError();
 }
 
 type CommandAnswer = ApiResponse<CommandBody>;

@@ -9,6 +9,7 @@ import { getOAuth2Token } from './access.ts';
 import type { HostConfig, RequestDescription } from './host.ts';
 import { GET, mergeHosts, POST } from './host.ts';
 import { getWifiList } from './networking.ts';
+import { refuseAfterSilence, sendToPresentRobot } from './present-answer.ts';
 import { createProtocol, getProtocolAnalysisAsDocument } from './protocols.ts';
 import { addRequestErrorListener, request } from './request.ts';
 import { getErrorBody, getErrorStatus, hasNoAnswer } from './request-error.ts';
@@ -162,4 +163,17 @@ test('reads leave connections free for what must not wait, and take turns', asyn
   await vi.waitFor(() => expect(held.length).toBe(3));
   for (const answer of held) answer();
   expect(await reads).toHaveLength(7);
+});
+
+test('a robot that was silent gets commands again soon, also when the clock is set back meanwhile', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  const now = new Date().toISOString();
+  await sendToPresentRobot(host, async () => {
+    vi.setSystemTime(Date.now() + 60_000);
+    return { data: { data: { createdAt: now, completedAt: now } } } as never;
+  });
+  expect(() => refuseAfterSilence(host)).toThrow();
+  vi.setSystemTime(Date.now() - 3_600_000);
+  expect(() => refuseAfterSilence(host)).not.toThrow();
+  vi.useRealTimers();
 });

@@ -50,7 +50,12 @@ const JUST_NOW_MS = 100;
 const answerTimes = new Map<string, number>();
 
 export function hasJustAnswered({ hostname }: HostConfig): boolean {
-  return Date.now() - (answerTimes.get(hostname) ?? 0) < JUST_NOW_MS;
+  return isWithin(JUST_NOW_MS, answerTimes.get(hostname));
+}
+
+/** Whether it was so short a time ago. The computer's clock may have been set back since. */
+export function isWithin(milliseconds: number, time = 0): boolean {
+  return Math.abs(Date.now() - time) < milliseconds;
 }
 
 /** Every request of a window to a robot goes through here. It rejects unless the robot has done what was asked. */
