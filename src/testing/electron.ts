@@ -8,9 +8,21 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 
 const userData = mkdtempSync(join(tmpdir(), 'main-process-test-'));
-process.once('exit', () => rmSync(userData, { recursive: true, force: true }));
-// The test runner ends its workers by this signal, which by itself would skip the line above.
-process.once('SIGTERM', () => process.exit());
+foldersToRemove().push(userData);
+
+/** Of the process, as tests that load their modules anew also load this one anew. */
+function foldersToRemove(): string[] {
+  const shared = globalThis as { testFolders?: string[] };
+  if (shared.testFolders) return shared.testFolders;
+  const folders: string[] = [];
+  shared.testFolders = folders;
+  process.once('exit', () => {
+    for (const folder of folders) rmSync(folder, { recursive: true, force: true });
+  });
+  // The test runner ends its workers by this signal, which by itself would skip the lines above.
+  process.once('SIGTERM', () => process.exit());
+  return folders;
+}
 
 type Answer = (event: unknown, ...args: unknown[]) => unknown;
 
