@@ -19,11 +19,14 @@ export interface PipetteWithTip {
 }
 
 export interface TipAttachmentStatus {
+  /** On pipettes that the user has not been asked about. */
   areTipsAttached: boolean;
   /** The one to free next. */
   aPipetteWithTip: PipetteWithTip | null;
   /** Null until it has been determined. */
   initialPipettesWithTipsCount: number | null;
+  /** Why the robot has not told it when it was last asked; null when it has. */
+  tipStatusFailure: unknown;
   /** Asks the robot. Never rejects: what can't be found out counts as no tips. */
   determineTipStatus: () => Promise<PipetteWithTip[]>;
   /** Forgets everything, as before a new run. */
@@ -35,6 +38,9 @@ export interface TipAttachmentStatus {
     onEmpty?: () => void,
     onTipsRemaining?: () => void,
   ) => Promise<PipetteWithTip | null>;
+  /** The user leaves the tips on the first pipette, which isn't asked about again before `askAgain`. */
+  leaveTipsOn: (onEmpty: () => void, onTipsRemaining: () => void) => void;
+  askAgain: () => void;
 }
 
 /** Which pipettes still hold tips when a run has ended or failed. */
@@ -47,33 +53,47 @@ export function useTipAttachmentStatus({
 }): TipAttachmentStatus {
   const host = useApiHost();
   const [pipettesWithTip, setPipettesWithTip] = useState<PipetteWithTip[]>([]);
+  const [keptMounts, setKeptMounts] = useState<readonly string[]>([]);
   const [initialCount, setInitialCount] = useState<number | null>(null);
+  const [tipStatusFailure, setTipStatusFailure] = useState<unknown>(null);
+  const waiting = pipettesWithTip.filter(({ mount }) => !keptMounts.includes(mount));
 
   async function determineTipStatus(): Promise<PipetteWithTip[]> {
     try {
       const found = await findPipettesWithTip(host, runId, runRecord);
       setPipettesWithTip(found);
+      setKeptMounts([]);
+      setTipStatusFailure(null);
       setInitialCount(count => count ?? found.length);
       return found;
     } catch (error) {
       log.error(`Error during tip status check: ${getErrorMessage(error)}`);
+      setTipStatusFailure(error);
       setInitialCount(count => count ?? 0);
       return [];
     }
   }
 
   async function setTipStatusResolved(onEmpty?: () => void, onTipsRemaining?: () => void) {
-    const remaining = pipettesWithTip.slice(1);
-    setPipettesWithTip(remaining);
-    if (remaining.length === 0) onEmpty?.();
+    const [free, next = null] = waiting;
+    setPipettesWithTip(pipettesWithTip.filter(pipette => pipette !== free));
+    if (next === null) onEmpty?.();
     else onTipsRemaining?.();
-    return remaining[0] ?? null;
+    return next;
+  }
+
+  function leaveTipsOn(onEmpty: () => void, onTipsRemaining: () => void): void {
+    const [kept, next] = waiting;
+    if (kept) setKeptMounts([...keptMounts, kept.mount]);
+    if (next) onTipsRemaining();
+    else onEmpty();
   }
 
   return {
-    areTipsAttached: pipettesWithTip.length > 0,
-    aPipetteWithTip: pipettesWithTip[0] ?? null,
+    areTipsAttached: waiting.length > 0,
+    aPipetteWithTip: waiting[0] ?? null,
     initialPipettesWithTipsCount: initialCount,
+    tipStatusFailure,
     determineTipStatus,
     resetTipStatus: () => {
       setPipettesWithTip([]);
@@ -81,6 +101,8 @@ export function useTipAttachmentStatus({
     },
     resolveAllTips: () => setPipettesWithTip([]),
     setTipStatusResolved,
+    leaveTipsOn,
+    askAgain: () => setKeptMounts([]),
   };
 }
 

@@ -37,6 +37,8 @@ export interface RouteUpdateActions {
    * show already. After a success the caller moves on, which ends the view of the robot at work.
    */
   moveRobot: (work: () => Promise<unknown>, motionRoute?: MotionRoute) => Promise<boolean>;
+  /** Says what has gone wrong in the recovery itself. */
+  showFailure: (error: unknown, step?: RecoveryStep<'error'>) => Promise<void>;
 }
 
 /**
@@ -118,16 +120,23 @@ export interface RecoveryPipette {
 }
 
 export interface TipStatusUtils {
-  /** False until it has been determined in this recovery. */
+  /** False until the robot has told it in this recovery. */
   isTipStatusKnown: boolean;
   isLoadingTipStatus: boolean;
+  /** Why the robot has not told it when it was last asked; null when it has. */
+  tipStatusFailure: unknown;
   /** Asks the robot. Never rejects. */
   determineTipStatus: () => Promise<void>;
+  /** On pipettes that the user has not chosen to leave them on. */
   areTipsAttached: boolean;
   /** The one to free now. The screen names it, and the commands go to it. */
   aPipetteWithTip: RecoveryPipette | null;
   /** That one is free. */
   setTipStatusResolved: (onEmpty: () => void, onTipsRemaining: () => void) => void;
+  /** That one keeps its tips, since the user wants it so. The others are asked about all the same. */
+  leaveTipsOn: (onEmpty: () => void, onTipsRemaining: () => void) => void;
+  /** Forgets which pipettes shall keep their tips. */
+  askAgain: () => void;
   /** The next of those that were freed and need new tips, so that the run can go on. */
   pipetteIdWithoutTips: string | null;
   /** That one has new tips, or gets them with the failed step. */
@@ -153,6 +162,8 @@ export interface RecoveryRouteProps {
   commandsAfterFailedCommand: readonly RunTimeCommand[] | null;
 
   recoveryMap: RecoveryMap;
+  /** What the screens of the route "error" are about. */
+  failure: unknown;
   routeUpdateActions: RouteUpdateActions;
   currentRecoveryOptionUtils: {
     /** What the user chose last. It also holds on the way through other routes. */

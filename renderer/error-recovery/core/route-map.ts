@@ -36,6 +36,7 @@ export const RECOVERY_MAP = {
       'drop-tip-general-error': 'closed',
       'drop-tip-tip-drop-failed': 'closed',
       'drop-tip-blowout-failed': 'closed',
+      'tips-still-attached': 'closed',
     },
   },
   door: { steps: { 'door-open': 'closed' } },

@@ -84,7 +84,7 @@ export function useRecoveryCommands({
   reportsTips,
   onResumed,
 }: RecoveryCommandsOptions): RecoveryCommands {
-  const { proceedToRouteAndStep, handleMotionRouting, moveRobot } = routeUpdateActions;
+  const { proceedToRouteAndStep, handleMotionRouting, moveRobot, showFailure } = routeUpdateActions;
   const [ignoresErrors, setIgnoresErrors] = useState(false);
   const [actions, addAction] = useAppendOnlyList<DocumentedAction>(['launching_error_recovery']);
   const host = useApiHost();
@@ -133,7 +133,7 @@ export function useRecoveryCommands({
       }
       log.warn(`Error executing fixit command: ${getErrorMessage(error)}`);
       analytics.reportActionSelectedResult(selectedRecoveryOption, 'failed');
-      await proceedToRouteAndStep('error');
+      await showFailure(error);
       throw new Error(`Could not execute command: ${getErrorMessage(error)}`, { cause: error });
     }
   }

@@ -15,6 +15,7 @@ import {
   OPTION_SELECTION,
   type RecoveryMap,
   type RecoveryRoute,
+  type RecoveryStep,
 } from './route-map.ts';
 
 const log = createLogger('error recovery');
@@ -28,7 +29,7 @@ export interface NavigationOptions {
 }
 
 export interface Navigation
-  extends Pick<RecoveryRouteProps, 'recoveryMap' | 'routeUpdateActions' | 'doorStatusUtils'> {
+  extends Pick<RecoveryRouteProps, 'recoveryMap' | 'routeUpdateActions' | 'doorStatusUtils' | 'failure'> {
   /** Back to the options, as at the beginning. */
   reset: () => void;
 }
@@ -39,6 +40,7 @@ export interface Navigation
  */
 export function useRecoveryNavigation(options: NavigationOptions): Navigation {
   const [recoveryMap, setRecoveryMap] = useState(OPTION_SELECTION);
+  const [failure, setFailure] = useState<unknown>(null);
   const position = useRef(recoveryMap);
   /** Where the user was before the robot began to move, or had to wait for its door. */
   const stash = useRef<RecoveryMap | null>(null);
@@ -54,6 +56,11 @@ export function useRecoveryNavigation(options: NavigationOptions): Navigation {
     stash.current = null;
     show(next);
     if (next.route === 'option-selection') latest.current.onReturn();
+  }
+
+  async function showFailure(error: unknown, step: RecoveryStep<'error'> = 'recovery-action-failed') {
+    setFailure(error);
+    await goTo({ route: 'error', step });
   }
 
   async function handleMotionRouting(inMotion: boolean, motionRoute?: MotionRoute): Promise<void> {
@@ -80,7 +87,7 @@ export function useRecoveryNavigation(options: NavigationOptions): Navigation {
       // Nobody shall be left watching a robot that stands still, whatever went wrong.
       if (isMotionRoute(position.current.route)) {
         log.error(`Recovery stopped: ${String(error)}`);
-        await (isDocumentedMutationError(error) ? handleMotionRouting(false) : goTo(firstStepOf('error')));
+        await (isDocumentedMutationError(error) ? handleMotionRouting(false) : showFailure(error));
       }
       return false;
     }
@@ -96,10 +103,12 @@ export function useRecoveryNavigation(options: NavigationOptions): Navigation {
     },
     handleMotionRouting,
     moveRobot,
+    showFailure,
   };
 
   return {
     recoveryMap,
+    failure,
     routeUpdateActions,
     doorStatusUtils: {
       isDoorOpen,

@@ -51,8 +51,9 @@ export function useRecoveryTipStatus({
     specs && failedPipetteId !== null ? { id: failedPipetteId, mount: failedPipetteInfo.mount, specs } : null;
 
   return {
-    isTipStatusKnown: status.initialPipettesWithTipsCount !== null,
+    isTipStatusKnown: status.initialPipettesWithTipsCount !== null && status.tipStatusFailure === null,
     isLoadingTipStatus,
+    tipStatusFailure: status.tipStatusFailure,
     determineTipStatus: async () => {
       setIsLoadingTipStatus(true);
       await status.determineTipStatus();
@@ -67,6 +68,8 @@ export function useRecoveryTipStatus({
       }
       void status.setTipStatusResolved(onEmpty, onTipsRemaining);
     },
+    leaveTipsOn: status.leaveTipsOn,
+    askAgain: status.askAgain,
     pipetteIdWithoutTips: emptiedPipetteIds[0] ?? null,
     setNewTipsResolved: (onEmpty, onOthersWaiting) => {
       const waiting = emptiedPipetteIds.slice(1);

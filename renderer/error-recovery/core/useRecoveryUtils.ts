@@ -136,7 +136,7 @@ export function useRecoveryUtils({
     } catch (error) {
       if (!isDocumentedMutationError(error)) {
         log.error(`Could not resume recovery: ${getErrorMessage(error)}`);
-        if (isActiveUser) await routeUpdateActions.proceedToRouteAndStep('error');
+        if (isActiveUser) await routeUpdateActions.showFailure(error);
       }
       return false;
     }

@@ -98,6 +98,8 @@ interface Surroundings {
   /** Buttons that are pressed once, where they stand, in place of those that lead on. */
   detours?: string[];
   onScreen?: (text: string) => void;
+  /** About the tips. */
+  answersLate?: boolean;
 }
 
 /**
@@ -114,12 +116,15 @@ async function walk(
   const robot = createFakeRobot({
     'GET /runs/r': { data: RUN },
     'GET /runs/r/commands': { data: [...[...tips].map(pickUpBy), failed] },
-    'GET /runs/r/currentState': () => ({
-      data: {
-        activeNozzleLayouts: {},
-        tipStates: { other: { hasTip: tips.has('other') }, p: { hasTip: tips.has('p') } },
-      },
-    }),
+    'GET /runs/r/currentState': async () => {
+      if (surroundings.answersLate) await new Promise(resolve => setTimeout(resolve, 200));
+      return {
+        data: {
+          activeNozzleLayouts: {},
+          tipStates: { other: { hasTip: tips.has('other') }, p: { hasTip: tips.has('p') } },
+        },
+      };
+    },
     'GET /runs/r/errorRecoveryPolicy': { data: { policyRules: [] } },
     'GET /instruments': { data: [{ ...PIPETTE, mount: 'right' }, PIPETTE] },
     'GET /deck_configuration': {
@@ -214,6 +219,23 @@ test('a pick-up that stalled is tried again with new tips in its own place', asy
   const log = await walk(failed, [0], { onScreen: text => screens.push(text) });
   expect(log.filter(entry => /tip/i.test(entry))).toEqual(['drop tips of p', 'pickUpTip']);
   expect(screens.some(text => text.includes('used tips at C4 of the rack in Slot B2'))).toBe(true);
+});
+
+test.each([
+  ['homes the gantry', 0, 'home'],
+  ['cancels the run', 1, 'stop'],
+] as const)('who leaves tips on one pipette and %s is asked about the other', async (_name, choice, end) => {
+  const detours = ['Skip and home pipette'];
+  const log = await walk(fail('stallOrCollision', 'aspirate'), [choice], { detours });
+  const dropIndex = log.indexOf('drop tips of p');
+  expect(log).not.toContain('drop tips of other');
+  expect(dropIndex).toBeGreaterThan(0);
+  expect(log.lastIndexOf(end)).toBeGreaterThan(dropIndex);
+});
+
+test('nothing is homed after a stall before the robot has told which pipettes hold tips', async () => {
+  const log = await walk(fail('stallOrCollision', 'aspirate'), [0], { answersLate: true });
+  expect(log.filter(entry => entry.startsWith('drop tips'))).toHaveLength(2);
 });
 
 test('tips that stay on keep the pipette from getting new ones', async () => {

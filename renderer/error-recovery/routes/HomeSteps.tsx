@@ -1,4 +1,4 @@
-import type { ReactElement } from 'react';
+import { type ReactElement, useEffect, useEffectEvent } from 'react';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { StepText } from '#renderer/wizards/frame/step-parts.tsx';
 import { isPickUpBy } from '../core/failed-labware.ts';
@@ -7,6 +7,7 @@ import { TwoColLwInfoAndDeck } from '../screens/kit/TwoColLwInfoAndDeck.tsx';
 import { TwoColTextAndFailedStepNextStep } from '../screens/kit/TwoColTextAndFailedStepNextStep.tsx';
 import { RetryStepInfo } from '../screens/RetryScreens.tsx';
 import { SelectTips } from '../screens/SelectTips.tsx';
+import { useOnceTipsAreKnown } from '../screens/useOnceTipsAreKnown.ts';
 
 /*
  * After a stall the robot doesn't know where its gantry is, so it homes before it tries again, plungers included. No
@@ -17,15 +18,27 @@ export function PrepareDeckForHome(props: RecoveryRouteProps): ReactElement {
   const { t } = useTranslation('error_recovery');
   const { routeUpdateActions, tipStatusUtils } = props;
   const { areTipsAttached, pipetteIdWithoutTips } = tipStatusUtils;
-  const afterRemoval = pipetteIdWithoutTips === null ? 'home-before-retry' : 'replace-tips';
-  const next = areTipsAttached ? 'remove-tips-from-pipette' : afterRemoval;
+  // Who comes back here may think otherwise of tips that were to stay on.
+  const askAgain = useEffectEvent(tipStatusUtils.askAgain);
+  useEffect(() => askAgain(), []);
+
+  const { isWaiting, request } = useOnceTipsAreKnown(
+    tipStatusUtils,
+    () => {
+      const afterRemoval = pipetteIdWithoutTips === null ? 'home-before-retry' : 'replace-tips';
+      const next = areTipsAttached ? 'remove-tips-from-pipette' : afterRemoval;
+      void routeUpdateActions.proceedToRouteAndStep('home-and-retry', next);
+    },
+    failure => void routeUpdateActions.showFailure(failure),
+  );
   return (
     <TwoColTextAndFailedStepNextStep
       {...props}
       leftColTitle={t('prepare_deck_for_homing')}
       leftColBodyText={<StepText>{t.rich('carefully_move_labware', { block: <p /> })}</StepText>}
       primaryBtnCopy={t('continue')}
-      primaryBtnOnClick={() => void routeUpdateActions.proceedToRouteAndStep('home-and-retry', next)}
+      primaryBtnOnClick={request}
+      isPrimaryBtnBusy={isWaiting}
     />
   );
 }

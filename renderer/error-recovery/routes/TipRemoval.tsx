@@ -4,7 +4,7 @@ import { FixitDropTip } from '#renderer/wizards/drop-tip/FixitDropTip.tsx';
 import type { DropTipPosition } from '#renderer/wizards/drop-tip/fixit.ts';
 import { isPickUpBy } from '../core/failed-labware.ts';
 import type { RecoveryPipette, RecoveryRouteProps } from '../core/recovery-props.ts';
-import { OPTION_SELECTION, type RecoveryMap } from '../core/route-map.ts';
+import type { RecoveryMap } from '../core/route-map.ts';
 import { getsNewTips } from '../core/useRecoveryTipStatus.ts';
 import { RecoveryAlertContent } from '../screens/kit/RecoveryContentWrapper.tsx';
 
@@ -79,18 +79,21 @@ export const BeginRemoval = forPipette(function BeginRemoval({ pipette, ...props
   const wayOn = getWayOn(props);
 
   async function skip(): Promise<void> {
-    if (wayOn === null) return recoveryCommands.cancelRun();
-    // Before it retries, that option homes everything by itself.
+    // What follows moves the plungers of both pipettes, so that the user is asked about each of them.
     if (!getsNewTips(currentRecoveryOptionUtils.selectedRecoveryOption)) {
-      return goTo(props, wayOn.withoutRemoval);
+      return tipStatusUtils.leaveTipsOn(
+        () => (wayOn ? goTo(props, wayOn.withoutRemoval) : void recoveryCommands.cancelRun()),
+        () => goTo(props, { route: 'drop-tip', step: 'begin-removal' }),
+      );
     }
     let hasTips = true;
     const isHome = await routeUpdateActions.moveRobot(async () => {
       await recoveryCommands.homePipetteZAxes();
       hasTips = await tipStatusUtils.reportsTips(pipette.id);
     });
+    if (!isHome || wayOn === null) return;
     // New tips don't go on top of the old ones, so that another option is needed.
-    if (isHome) goTo(props, hasTips ? OPTION_SELECTION : wayOn.withoutRemoval);
+    goTo(props, hasTips ? { route: 'error', step: 'tips-still-attached' } : wayOn.withoutRemoval);
   }
   return (
     <RecoveryAlertContent
@@ -152,7 +155,7 @@ export const DropTips = forPipette(function DropTips({ pipette, ...props }) {
         reportPosition: updateSubMap,
         goBack: begin,
         onDone: finish,
-        onFailure: failure => goTo(props, { route: 'error', step: FAILURE_STEPS[failure] }),
+        onFailure: (task, failure) => void props.routeUpdateActions.showFailure(failure, FAILURE_STEPS[task]),
         // The tips are still on.
         onCancelled: () => {
           if (wayOn) begin();

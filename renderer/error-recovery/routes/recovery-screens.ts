@@ -89,6 +89,7 @@ const RECOVERY_SCREENS: { [R in RecoveryRoute]: Record<RecoveryStep<R>, Screen> 
     'drop-tip-general-error': RecoveryError,
     'drop-tip-tip-drop-failed': RecoveryError,
     'drop-tip-blowout-failed': RecoveryError,
+    'tips-still-attached': RecoveryError,
   },
   door: { 'door-open': RecoveryDoorOpen },
   'door-special': { 'door-open': RecoveryDoorOpenSpecial },

@@ -1,4 +1,5 @@
 import { type ReactElement, useEffect, useEffectEvent } from 'react';
+import { hasNoAnswer } from '#core/api/request-error.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import type { RecoveryRouteProps } from '../core/recovery-props.ts';
 import { RecoveryAlertContent } from './kit/RecoveryContentWrapper.tsx';
@@ -10,6 +11,8 @@ export function RecoveryError(props: RecoveryRouteProps): ReactElement {
     case 'drop-tip-tip-drop-failed':
     case 'drop-tip-blowout-failed':
       return <RecoveryDropTipFlowErrors {...props} />;
+    case 'tips-still-attached':
+      return <TipsStillAttached {...props} />;
     default:
       return <ErrorRecoveryFlowError {...props} />;
   }
@@ -26,6 +29,7 @@ function ErrorRecoveryFlowError(props: RecoveryRouteProps): ReactElement {
   }
   return (
     <ErrorContent
+      {...props}
       title={t('recovery_action_failed', { action })}
       subTitle={t('next_try_another_action_pipettes_move')}
       btnText={t('back_to_menu')}
@@ -45,6 +49,7 @@ function RecoveryDropTipFlowErrors(props: RecoveryRouteProps): ReactElement {
   if (step === 'drop-tip-blowout-failed') {
     return (
       <ErrorContent
+        {...props}
         title={t('blowout_failed')}
         subTitle={t('you_can_still_drop_tips')}
         btnText={t('continue_to_drop_tip')}
@@ -54,12 +59,27 @@ function RecoveryDropTipFlowErrors(props: RecoveryRouteProps): ReactElement {
   }
   return (
     <ErrorContent
+      {...props}
       title={
         step === 'drop-tip-tip-drop-failed' ? t('tip_drop_failed') : t('recovery_action_failed', { action })
       }
       subTitle={t('next_try_another_action')}
       btnText={t('return_to_menu')}
       btnOnClick={() => void proceedToRouteAndStep('option-selection')}
+    />
+  );
+}
+
+function TipsStillAttached({ routeUpdateActions }: RecoveryRouteProps): ReactElement {
+  const { t } = useTranslation('error_recovery');
+  return (
+    <RecoveryAlertContent
+      title={t('tips_still_attached')}
+      text={t('new_tips_need_removal')}
+      footerDetails={{
+        primaryBtnTextOverride: t('return_to_menu'),
+        primaryBtnOnClick: () => void routeUpdateActions.proceedToRouteAndStep('option-selection'),
+      }}
     />
   );
 }
@@ -76,22 +96,26 @@ function useAction({
     : getRecoveryOptionCopy(selectedRecoveryOption, errorKind);
 }
 
+/** Without an answer nobody knows whether anything has failed: then it says that. */
 function ErrorContent({
+  failure,
   title,
   subTitle,
   btnText,
   btnOnClick,
-}: {
+}: Pick<RecoveryRouteProps, 'failure'> & {
   title: string;
   subTitle: string;
   btnText: string;
   btnOnClick: () => void;
 }): ReactElement {
+  const { t } = useTranslation('error_recovery');
+  const isUnanswered = hasNoAnswer(failure);
   return (
     <RecoveryAlertContent
       testId="recovery_error_alert_icon"
-      title={title}
-      text={subTitle}
+      title={isUnanswered ? t('connection_lost') : title}
+      text={isUnanswered ? `${t('robot_may_have_gone_on')} ${subTitle}` : subTitle}
       footerDetails={{ primaryBtnTextOverride: btnText, primaryBtnOnClick: btnOnClick }}
     />
   );

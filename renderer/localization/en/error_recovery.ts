@@ -34,6 +34,7 @@ export const error_recovery = {
   close_the_robot_door: 'Close the robot door, then resume the recovery.',
   confirm: 'Confirm',
   confirm_robot_door_is_closed: 'Confirm that the robot door is closed',
+  connection_lost: 'Connection lost',
   continue: 'Continue',
   continue_run_now: 'Continue run now',
   continue_to_drop_tip: 'Continue to drop tips',
@@ -116,6 +117,8 @@ export const error_recovery = {
   manually_replace_lw_and_retry: 'Put labware back by hand and retry step',
   manually_replace_lw_on_deck: 'Put labware back on the deck by hand',
   na: 'N/A',
+  new_tips_need_removal:
+    'The robot can pick up new tips only once the old ones are off. Choose another recovery action, or let it drop the tips first.',
   next_step: 'Next step',
   next_try_another_action: 'Next, you can try another recovery action or cancel the run.',
   next_try_another_action_pipettes_move:
@@ -168,6 +171,8 @@ export const error_recovery = {
   return_to_menu: 'Return to menu',
   robot_is_canceling_run: 'Robot is canceling the run',
   robot_is_in_recovery_mode: 'Robot is in recovery mode',
+  robot_may_have_gone_on:
+    'The robot gave no answer, so it may or may not have done its last step. Look at it first.',
   robot_not_attempt_to_move_lw:
     '<block>The robot will not try the failed step again. The run continues with the next step.</block><block>Close the robot door before you continue.</block>',
   robot_retry_failed_lw_movement:
@@ -237,6 +242,7 @@ export const error_recovery = {
   the_robot_must_return_to_home_position: 'The robot must return to its home position before you continue.',
   tip_drop_failed: 'Tip drop failed',
   tip_not_detected: 'Tip not detected',
+  tips_still_attached: 'Tips are still attached',
   tip_presence_errors_are_caused:
     'The usual cause is a tip rack that is not in its place or inaccurate labware offsets.',
   troubleshoot_issue_complete_retrieve_step:

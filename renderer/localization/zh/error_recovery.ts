@@ -36,6 +36,7 @@ export const error_recovery: TranslationOf<typeof English> = {
   close_the_robot_door: '请关闭工作站前门，然后继续恢复。',
   confirm: '确认',
   confirm_robot_door_is_closed: '确认工作站前门已关闭',
+  connection_lost: '连接已中断',
   continue: '继续',
   continue_run_now: '立即继续运行',
   continue_to_drop_tip: '继续丢弃吸头',
@@ -109,6 +110,7 @@ export const error_recovery: TranslationOf<typeof English> = {
   manually_replace_lw_and_retry: '手动放回耗材并重试步骤',
   manually_replace_lw_on_deck: '手动将耗材放回甲板',
   na: '不适用',
+  new_tips_need_removal: '取下旧吸头后，工作站才能拾取新吸头。请选择其他恢复操作，或先让工作站丢弃吸头。',
   next_step: '下一步',
   next_try_another_action: '接下来，您可以尝试其他恢复操作或取消运行。',
   next_try_another_action_pipettes_move:
@@ -156,6 +158,7 @@ export const error_recovery: TranslationOf<typeof English> = {
   return_to_menu: '返回菜单',
   robot_is_canceling_run: '工作站正在取消运行',
   robot_is_in_recovery_mode: '工作站处于恢复模式',
+  robot_may_have_gone_on: '工作站没有响应，因此无法确定它是否已完成上一个动作。请先查看工作站。',
   robot_not_attempt_to_move_lw:
     '<block>工作站不会重试失败的步骤。运行将从下一步继续。</block><block>请先关闭工作站前门，然后再继续。</block>',
   robot_retry_failed_lw_movement:
@@ -217,6 +220,7 @@ export const error_recovery: TranslationOf<typeof English> = {
   the_robot_must_return_to_home_position: '继续之前，工作站必须返回原位。',
   tip_drop_failed: '丢弃吸头失败',
   tip_not_detected: '未检测到吸头',
+  tips_still_attached: '吸头仍未取下',
   tip_presence_errors_are_caused: '常见原因是吸头盒不在原位或耗材偏移不准确。',
   troubleshoot_issue_complete_retrieve_step: '请解决问题，并完成从外置堆栈中取出耗材的步骤。',
   tubes_must_be_secured: '真空模块的所有管路必须连接牢固，否则无法形成真空。',

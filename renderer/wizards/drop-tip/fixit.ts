@@ -22,7 +22,7 @@ export interface DropTipFixit {
   goBack: () => void;
   onDone: () => void;
   /** The wizard shows no errors of its own. */
-  onFailure: (failure: DropTipRoute | 'general') => void;
+  onFailure: (task: DropTipRoute | 'general', failure: unknown) => void;
   /** The user wouldn't log in or write a note. */
   onCancelled: () => void;
 }

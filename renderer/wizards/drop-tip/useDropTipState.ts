@@ -110,7 +110,7 @@ export function useDropTipState(props: DropTipProps, run: DropTipRun) {
 
   function showError(cause: unknown, task: Task, type: DropTipError['type'] = 'other'): void {
     if (fixit) {
-      fixit.onFailure(task === 'blowout' || task === 'drop_tips' ? task : 'general');
+      fixit.onFailure(task === 'blowout' || task === 'drop_tips' ? task : 'general', cause);
       return;
     }
     if (isDoorOpenConflictError(cause)) setError({ type: 'door', message: '' });

@@ -9,6 +9,7 @@ export interface TwoColTextAndFailedStepNextStepProps extends RecoveryRouteProps
   leftColBodyText: ReactNode;
   primaryBtnCopy: string;
   primaryBtnOnClick: () => void;
+  isPrimaryBtnBusy?: boolean;
   /** Where to go back to, if not to the previous step. */
   secondaryBtnOnClickOverride?: () => void;
 }
@@ -19,6 +20,7 @@ export function TwoColTextAndFailedStepNextStep({
   leftColBodyText,
   primaryBtnCopy,
   primaryBtnOnClick,
+  isPrimaryBtnBusy,
   secondaryBtnOnClickOverride,
   ...props
 }: TwoColTextAndFailedStepNextStepProps): ReactElement {
@@ -27,6 +29,7 @@ export function TwoColTextAndFailedStepNextStep({
       footerDetails={{
         primaryBtnTextOverride: primaryBtnCopy,
         primaryBtnOnClick,
+        isLoadingPrimaryBtnAction: isPrimaryBtnBusy,
         secondaryBtnOnClick: secondaryBtnOnClickOverride ?? props.routeUpdateActions.goBackPrevStep,
       }}
     >
