@@ -50,8 +50,9 @@ export function DeviceDetailsDeckConfiguration({ robotName }: { robotName: strin
 }
 
 function Deck({ robotName }: { robotName: string }): ReactElement {
-  const { t } = useTranslation(['device_details', 'deck_configuration']);
-  const { data: deckConfig = [] } = useNotifyDeckConfigurationQuery({ refetchInterval: DECK_CONFIG_POLL_MS });
+  const { t } = useTranslation(['device_details', 'deck_configuration', 'shared']);
+  const { data } = useNotifyDeckConfigurationQuery({ refetchInterval: DECK_CONFIG_POLL_MS });
+  const deckConfig = data ?? [];
   const { isRunRunning } = useCurrentRunStatusFlags();
   const maintenanceRun = useNotifyCurrentMaintenanceRun({
     refetchInterval: DECK_CONFIG_MAINTENANCE_RUN_POLL_MS,
@@ -84,7 +85,9 @@ function Deck({ robotName }: { robotName: string }): ReactElement {
             {hardware.map(({ displayLocation, displayName }) => (
               <HardwareRow key={displayLocation} cells={[displayLocation, displayName]} />
             ))}
-            {hardware.length === 0 && <HardwareRow cells={[t('no_deck_fixtures')]} />}
+            {hardware.length === 0 && (
+              <HardwareRow cells={[t(data ? 'no_deck_fixtures' : 'shared:loading')]} />
+            )}
           </ListTable>
         </div>
       </div>

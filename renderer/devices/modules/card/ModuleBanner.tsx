@@ -44,8 +44,9 @@ export function ModuleBanner({
     isTooHot: isModuleHot(module),
   };
   const needsCalibration = isModuleCalibrationApplicable(module, isZevo) && !isModuleCalibrated(module);
-  const hasPlace = deckConfig?.some(entry => entry.quillmarkModuleSerialNumber === module.serialNumber);
-  if (needsCalibration || (isZevo && !hasPlace)) {
+  // As long as the robot hasn't told its deck, nobody is asked to set up what may stand there.
+  const hasNoPlace = deckConfig?.every(entry => entry.quillmarkModuleSerialNumber !== module.serialNumber);
+  if (needsCalibration || (isZevo && hasNoPlace)) {
     const updateType = needsCalibration ? 'calibration' : 'setup';
     return <UpdateBanner {...bannerProps} updateType={updateType} handleUpdateClick={setUpModule} />;
   }

@@ -25,7 +25,8 @@ interface Situation extends Partial<ModuleCardProps> {
   change?: object;
   runStatus?: string;
   robotModel?: string;
-  isPlaced?: boolean;
+  /** Null: the robot doesn't tell its deck. */
+  isPlaced?: boolean | null;
 }
 
 async function showCard({
@@ -41,7 +42,9 @@ async function showCard({
   const robot = createFakeRobot({
     'GET /auth/settings/accessControlEnabled': { data: { accessControlEnabled: false } },
     'GET /robot/control/estopStatus': { data: { status: 'disengaged' } },
-    'GET /deck_configuration': { data: { cutoutFixtures: isPlaced ? PLACED : [] } },
+    ...(isPlaced !== null && {
+      'GET /deck_configuration': { data: { cutoutFixtures: isPlaced ? PLACED : [] } },
+    }),
     'GET /runs': { data: [], links: runStatus ? { current: { href: '/runs/r' } } : {} },
     'GET /runs/r': { data: { id: 'r', status: runStatus } },
     'GET /modules': { data: [] },
@@ -114,6 +117,7 @@ test.each<[string, Situation, string[]]>([
 test.each<[string, Situation, RegExp | null]>([
   ['measured and placed', {}, null],
   ['not placed', { isPlaced: false }, /Set up this module/],
+  ['on a deck that is not known yet', { isPlaced: null }, null],
   ['not measured', { change: { moduleOffset: null } }, /calibration required/],
   ['not measured during a run', { change: { moduleOffset: null }, runStatus: 'running' }, null],
   ['with old firmware', { change: { hasAvailableUpdate: true } }, /Firmware update available/],
