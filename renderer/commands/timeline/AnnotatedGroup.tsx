@@ -2,6 +2,7 @@ import { type ReactElement, useEffect, useState } from 'react';
 import { Icon } from '#components/icons/Icon.tsx';
 import { StepGroup } from '#components/lists/StepGroup.tsx';
 import { COLORS } from '#components/styles/tokens.ts';
+import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { getAnnotatedGroupMaxHeight } from './group-size.ts';
 import { IndividualCommand } from './IndividualCommand.tsx';
 import { ProtocolAnalysisErrorsContent } from './ProtocolAnalysisErrorsContent.tsx';
@@ -83,6 +84,8 @@ function PlayGroupButton({
   if (isStarted && isGlobalPlaying) setIsStarted(false);
   const isPlaying = isStarted && !isGlobalPlaying;
 
+  const { t } = useTranslation('protocol_visualization');
+
   useEffect(() => {
     if (!isPlaying) return;
     const timer = setInterval(() => {
@@ -106,7 +109,7 @@ function PlayGroupButton({
     <button
       type="button"
       className={styles.play_button}
-      aria-label={isPlaying ? 'stop step group' : 'play step group'}
+      aria-label={t(isPlaying ? 'stop_step_group' : 'play_step_group')}
       onClick={handleClick}
     >
       <Icon

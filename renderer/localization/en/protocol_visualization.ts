@@ -27,6 +27,7 @@ export const protocol_visualization = {
   percent_complete: '{{percent}}% complete',
   pipette: 'Pipette',
   play: 'Play',
+  play_step_group: 'play step group',
   power_value: '{{power}}%',
   pressure_value: '{{pressure}} mbar',
   protocol_steps: 'Protocol steps',
@@ -44,6 +45,7 @@ export const protocol_visualization = {
   step_of: 'Step {{step}} of {{total}}',
   steps_depend_on_file:
     'The steps depend on what the file says. You can look at them from the set-up of the run.',
+  stop_step_group: 'stop step group',
   target: 'Target',
   target_block_temperature: 'Target block temperature',
   target_lid_temperature: 'Target lid temperature',
