@@ -4,6 +4,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { updateDiscoveryList } from '#contract/actions/discovery.ts';
 import type { DiscoveryClientRobot } from '#contract/discovery.ts';
 import { logIn, logOut } from '../access/robot-auth-slice.ts';
+import { getHealth } from '../api/hardware.ts';
 import type { HostConfig, RequestDescription } from '../api/host.ts';
 import { useApiHost } from '../api/host-context.ts';
 import { createWindowStore } from '../store/create-window-store.ts';
@@ -90,4 +91,15 @@ test('the robot on the cable is reached through the main process', async () => {
   const refusal = { isAxiosError: true, message: 'Request failed with status code 502' };
   invoke.mockResolvedValue({ error: refusal } as never);
   await expect(send(request)).rejects.toBe(refusal);
+});
+
+test('a robot that has left the cable gets nothing that would reach the next one there', async () => {
+  const invoke = vi.fn();
+  vi.stubGlobal('APP_SHELL_REMOTE', { ipc: { invoke, on: () => {}, send: () => {} } });
+  const { hosts, dispatch } = showRobot('Ada');
+  dispatch(updateDiscoveryList([robotAt('Ada', 'quillmark-usb')]));
+  dispatch(updateDiscoveryList([{ ...robotAt('Ada', ''), addresses: [] }, robotAt('Bo', 'quillmark-usb')]));
+  expect(hosts.at(-1)).toMatchObject({ robotName: 'Ada', token: null });
+  await expect(getHealth(hosts.at(-1)!)).rejects.toThrow('Network Error');
+  expect(invoke).not.toHaveBeenCalled();
 });

@@ -1,6 +1,7 @@
 import { type ReactElement, type ReactNode, useMemo, useState } from 'react';
 import type { HostConfig, Requestor } from '../api/host.ts';
 import { ApiHostContext } from '../api/host-context.ts';
+import { noAnswerError } from '../api/request-error.ts';
 import { useAuthorizedRobotHostConfig } from './useAuthorizedRobotHostConfig.ts';
 
 export interface ApiHostProviderProps {
@@ -18,13 +19,19 @@ export function ApiHostProvider({ robotName, requestor, children }: ApiHostProvi
 
 /**
  * A robot whose cable is pulled has no address left. For what is open it is then one that gives no answer: so nothing
- * that is known of it vanishes, and no dialog with it.
+ * that is known of it vanishes, and no dialog with it. Nothing is sent there: the next robot may hang on the cable.
  */
 function useSteadyHost(host: HostConfig | null, robotName: string | null): HostConfig | null {
   const [lastHost, setLastHost] = useState(host);
   if (host !== null && host !== lastHost) setLastHost(host);
   return useMemo(
-    () => host ?? (lastHost?.robotName === robotName ? lastHost && { ...lastHost, token: null } : null),
+    () =>
+      host ??
+      (lastHost?.robotName === robotName
+        ? lastHost && { ...lastHost, token: null, requestor: giveNoAnswer }
+        : null),
     [host, lastHost, robotName],
   );
 }
+
+const giveNoAnswer: Requestor = () => Promise.reject(noAnswerError());
