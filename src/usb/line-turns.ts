@@ -33,7 +33,10 @@ export async function goFirst<Answer>(send: () => Promise<Answer>): Promise<Answ
 }
 
 function hurry(request: ClientRequest): void {
-  const giveWay = () => request.destroy(new Error('gave way to an urgent request'));
+  const giveWay = () => {
+    // The urgent one may have ended just as this one got the line.
+    if (urgentOnes > 0) request.destroy(new Error('gave way to an urgent request'));
+  };
   const timer = setTimeout(giveWay, PATIENCE_MS);
   request.once('close', () => clearTimeout(timer));
 }

@@ -195,4 +195,13 @@ test('a lost answer holds up the others only for a while, and a press that waits
   const urgent = request('/stop', { method: 'POST', timeout: 5000, isUrgent: true });
   expect(await urgent).toHaveProperty('data', 'done');
   expect(await Promise.all(commands)).toMatchObject([1, 2].map(() => ({ error: { isAxiosError: true } })));
+
+  // Those that waited behind the urgent one have their time again.
+  robot = async ({ url }, response) => {
+    if (url === '/home') await pause(50);
+    response.end('"done"');
+  };
+  const press = request('/stop', { method: 'POST', timeout: 5000, isUrgent: true });
+  const home = request('/home', { method: 'POST' });
+  expect([await press, await home]).toMatchObject([{ data: 'done' }, { data: 'done' }]);
 });
