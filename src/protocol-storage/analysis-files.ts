@@ -1,4 +1,4 @@
-import { readdirSync, rmSync } from 'node:fs';
+import { existsSync, readdirSync, rmSync } from 'node:fs';
 import { readFile, rename, rm, writeFile } from 'node:fs/promises';
 import { dirname, join, parse } from 'node:path';
 import type { ProtocolAnalysisOutput } from '#contract/protocols.ts';
@@ -82,6 +82,8 @@ export function forgetUnfinishedAnalyses(): void {
  * repeated by itself: it may have been the reason.
  */
 export async function closeInterruptedAnalysis(unfinishedPath: string): Promise<void> {
+  // It may have ended since the store was read, and stands under its own name then.
+  if (!existsSync(unfinishedPath)) return;
   await writeFailedAnalysis(unfinishedPath, 'The application ended unexpectedly during this analysis.');
   await rename(unfinishedPath, unfinishedPath.slice(0, -UNFINISHED.length));
 }

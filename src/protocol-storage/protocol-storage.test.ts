@@ -142,6 +142,12 @@ test('an analysis during which the application died waits for the user', async (
   expect(types()).not.toContain('ANALYZE_PROTOCOL');
   await handle(removeStoredProtocol('running'));
   await analysis;
+
+  // One that has ended since the store was read keeps its result.
+  writeProtocol('protocols-9.1-plus', 'done', { '1.json': 42 });
+  const { closeInterruptedAnalysis } = await import('./analysis-files.ts');
+  await closeInterruptedAnalysis(join(store, 'done/analysis/1.json.unfinished'));
+  expect(readFileSync(join(store, 'done/analysis/1.json'), 'utf8')).toBe('42');
 });
 
 test('the newest analysis counts, and one that is still being written does not', async () => {
