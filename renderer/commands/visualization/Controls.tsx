@@ -2,6 +2,7 @@ import { type ReactElement, useCallback, useEffect, useEffectEvent, useState } f
 import { NewIconButton } from '#components/buttons/NewIconButton.tsx';
 import { TertiaryButton } from '#components/buttons/TertiaryButton.tsx';
 import { Chip } from '#components/choices/Chip.tsx';
+import { isAnyDialogOpen } from '#components/overlays/useDialogFocus.ts';
 import { MenuItem } from '#components/pointer/MenuItem.tsx';
 import { MenuList } from '#components/pointer/MenuList.tsx';
 import { useOnClickOutside } from '#components/pointer/useOnClickOutside.ts';
@@ -27,7 +28,10 @@ export interface ControlsProps {
   setMilliSecondsPerFrame: (milliSeconds: number) => void;
 }
 
-/** Plays the steps, at a speed of choice, and jumps to any of them. The space key plays and pauses wherever the focus is. */
+/**
+ * Plays the steps, at a speed of choice, and jumps to any of them. The space key plays and pauses wherever the focus
+ * is, except in a dialog above the page.
+ */
 export function Controls({
   protocolName,
   numErrors,
@@ -41,7 +45,7 @@ export function Controls({
   const { t } = useTranslation('protocol_visualization');
 
   const handleKeyDown = useEffectEvent((event: KeyboardEvent) => {
-    if (event.key !== ' ' || isTextField(event.target)) return;
+    if (event.key !== ' ' || isTextField(event.target) || isAnyDialogOpen()) return;
     event.preventDefault();
     if (!event.repeat) handlePlayPause();
   });

@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs';
-import { act, fireEvent, screen } from '@testing-library/react';
+import { act, fireEvent, render, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
+import { Modal } from '#components/overlays/Modal.tsx';
 import { stepDetailViewerClosed } from '#contract/actions/shell.ts';
 import type { ProtocolAnalysisOutput } from '#contract/protocols.ts';
 import type { StepDetailViewerData } from '#contract/windows.ts';
@@ -38,6 +39,11 @@ test('a protocol is played, and a chosen slot follows until its window is closed
   // Wherever the focus is.
   fireEvent.keyDown(screen.getByRole('button', { name: 'Pause' }), { key: ' ' });
   act(() => vi.advanceTimersByTime(3000));
+  const dialog = render(<Modal title="Log in" onClose={() => {}} />);
+  // It has to press what the dialog has.
+  expect(fireEvent.keyDown(screen.getByRole('dialog'), { key: ' ' })).toBe(true);
+  act(() => vi.advanceTimersByTime(3000));
+  dialog.unmount();
   vi.useRealTimers();
   expect(screen.getByText('Step 3')).toBeDefined();
 
