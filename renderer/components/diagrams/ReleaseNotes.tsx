@@ -1,4 +1,5 @@
 import { lazy, type ReactElement, Suspense } from 'react';
+import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { LegacyStyledText } from '../primitives/LegacyStyledText.tsx';
 import styles from './release-notes.module.css';
 
@@ -13,6 +14,7 @@ export interface ReleaseNotesProps {
 }
 
 export function ReleaseNotes({ source, isOEMMode = false }: ReleaseNotesProps): ReactElement {
+  const { t } = useTranslation('shared');
   return (
     <div className={styles.release_notes}>
       {source && !isOEMMode ? (
@@ -20,7 +22,7 @@ export function ReleaseNotes({ source, isOEMMode = false }: ReleaseNotesProps): 
           <MarkdownNotes source={source} />
         </Suspense>
       ) : (
-        <LegacyStyledText as="p">We recommend upgrading to the latest version.</LegacyStyledText>
+        <LegacyStyledText as="p">{t('upgrade_recommended')}</LegacyStyledText>
       )}
     </div>
   );

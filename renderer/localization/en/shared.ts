@@ -115,6 +115,7 @@ export const shared = {
   unknown: 'unknown',
   unknown_error: 'An unknown error occurred',
   update: 'Update',
+  upgrade_recommended: 'We recommend upgrading to the latest version.',
   view_latest_release_notes: 'View latest release notes on',
   yes: 'yes',
   you_will_need: 'You will need:',

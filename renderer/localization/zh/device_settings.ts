@@ -335,7 +335,7 @@ export const device_settings: TranslationOf<typeof English> = {
   location: '位置',
   locked: '已锁定',
   log_out: '退出登录',
-  logs_missing: '已保存，但机器人未提供以下日志：{{files}}',
+  logs_missing: '已保存，但工作站未提供以下日志：{{files}}',
   mac_address: 'MAC地址',
   manage_oem_settings: '管理OEM设置',
   maximum: '最大',

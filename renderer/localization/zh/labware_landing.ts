@@ -25,7 +25,7 @@ export const labware_landing: TranslationOf<typeof English> = {
   duplicate_labware_def: '您已有名称和版本相同的耗材定义。请先将其删除，或修改新的定义。',
   error_importing_file: '无法导入{{filename}}。',
   folder_unreadable:
-    '无法读取文件夹{{folder}}，因此缺少您自己的耗材。请连接该文件夹所在的驱动器，或在应用设置中选择其他文件夹。',
+    '无法读取文件夹{{folder}}，因此缺少您自己的耗材。请连接该文件夹所在的驱动器，或在APP设置中选择其他文件夹。',
   import: '导入',
   import_custom_def: '导入自定义耗材定义',
   imported: '已导入{{filename}}',
@@ -33,7 +33,7 @@ export const labware_landing: TranslationOf<typeof English> = {
   labware: '耗材',
   open_rackwright: '打开Rackwright',
   show_in_folder: '在文件夹中显示',
-  unable_to_store: '无法保存耗材。请确认应用设置中指定的文件夹存在且可写入。',
+  unable_to_store: '无法保存耗材。请确认APP设置中指定的文件夹存在且可写入。',
   unable_to_store_disk_full: '无法保存耗材：磁盘已满。',
   unable_to_upload: '无法导入该文件。请确认您可以打开它，然后重试。',
   yes_delete_def: '是，删除定义',

@@ -33,7 +33,7 @@ export interface LabwareSlotProps {
 /** A labware with its liquids, and what it stands on. Through a lid the labware below is seen. */
 export function LabwareSlot(props: LabwareSlotProps): ReactElement {
   const { labwareId, labwareDetails, robotState, liquids } = props;
-  const { t } = useTranslation('protocol_visualization');
+  const { t } = useTranslation(['protocol_visualization', 'protocol_setup']);
   const { definition: topDefinition } = labwareDetails[labwareId]!;
   const stack = robotState.labware[labwareId]!.stack;
   const below = stack.filter(id => id !== labwareId);
@@ -80,7 +80,7 @@ export function LabwareSlot(props: LabwareSlotProps): ReactElement {
           </StyledText>
           {isCovered && shownId !== labwareId && (
             <StyledText desktopStyle="bodyDefaultRegular" className={styles.secondary}>
-              {`With ${topDefinition.metadata.displayName}`}
+              {t('protocol_setup:with_lid', { lidDisplayName: topDefinition.metadata.displayName })}
             </StyledText>
           )}
         </div>
