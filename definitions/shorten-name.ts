@@ -1,4 +1,4 @@
-/** Longer than anybody means. A name of a million letters fills page after page, and the window stands still over it. */
+/** Longer than anybody means. A name of a million letters would fill page after page and freeze the window. */
 const LONGEST_NAME = 300;
 
 /** For names that files bring along, before they are drawn. */

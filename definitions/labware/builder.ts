@@ -34,7 +34,7 @@ export interface RegularLabware {
   loadNamePostfix?: string[];
   stackingOffsetWithLabware?: Record<string, Point>;
   stackingOffsetWithModule?: Record<string, Point>;
-  /** False to get the definition even when it isn't valid. Windows need that: they may not run the code that checks it. */
+  /** False to get the definition unchecked. Windows need that: they may not run the code that checks it. */
   strict?: boolean;
 }
 

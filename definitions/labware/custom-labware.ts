@@ -1,12 +1,12 @@
 import type { LabwareDefinition } from './types.ts';
 
 /**
- * The densest plates have no more. Each well is drawn, each group of wells is described, and a file with a million of them
- * would freeze the window.
+ * The densest plates have no more. Each well is drawn, each group of wells is described, and a file with a million of
+ * them would freeze the window.
  */
 const MOST_WELLS = 3456;
 
-/** The schemas can't tell it: a definition is usable only when its columns name exactly its wells, and these can be drawn. */
+/** The schemas can't tell it: the columns of a usable definition name exactly its wells, and these can be drawn. */
 export function validateCustomLabwareHelper(
   definition: Pick<LabwareDefinition, 'ordering' | 'wells' | 'groups'> | null | undefined,
 ): boolean {

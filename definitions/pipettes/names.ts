@@ -280,7 +280,7 @@ export function isZevoPipette(name: string): boolean {
   return ZEVO_PIPETTE_NAMES.includes(name) || getPipetteNameSpecs(name)?.displayCategory === 'ZEVO';
 }
 
-/** Whether the attached pipette is the one that a protocol names. Protocols tell no EM pipette from the ordinary one. */
+/** Whether the attached pipette is the one that a protocol names. Protocols don't name EM pipettes apart. */
 export function isNeededPipette(attachedName: string | undefined, neededName: string): boolean {
   return (
     attachedName === neededName ||

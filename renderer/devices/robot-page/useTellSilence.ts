@@ -5,7 +5,7 @@ import { useAppSelector } from '#core/store/hooks.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { isRestartActive } from '../restart-watcher.ts';
 
-/** Tells, beside whatever dialog is open, that the robot gives no answer, while its page still shows what it told last. */
+/** Tells that the robot gives no answer, while its page, and whatever dialog is open, still show what it told last. */
 export function useTellSilence(robotName: string): void {
   const { t } = useTranslation('branded');
   const { makeToast, eatToast } = useToaster();

@@ -86,8 +86,8 @@ export function wait(setting: StepDelay | null): Creators {
 // --- Air ---
 
 /**
- * Draws in air after liquid was aspirated or dispensed, above the well if one is given. The plunger of an empty tip has to
- * get ready for that; with liquid in the tip, it would push it out.
+ * Draws in air after liquid was aspirated or dispensed, above the well if one is given. The plunger of an empty tip has
+ * to get ready for that; with liquid in the tip, it would push it out.
  */
 export function addAirGap(
   step: Step,

@@ -97,8 +97,8 @@ export function SlotDetails(props: SlotDetailsProps): ReactElement {
 }
 
 /**
- * The module in the slot, else one that reaches there: the vacuum module's dock lies beside it. A stacker's shuttle only
- * passes through its neighbour.
+ * The module in the slot, else one that reaches there: the vacuum module's dock lies beside it. A stacker's shuttle
+ * only passes through its neighbour.
  */
 function findModuleId({
   slotId,

@@ -55,8 +55,8 @@ export type LPCCommandUtils = ReturnType<typeof useLPCCommands>;
 
 /**
  * All that a position check has the robot do. What is sent rejects where the door is open, no answer comes or the user
- * has cancelled a login or a note: the step can be tried again then. After any other failure it resolves, and `errorMessage` tells
- * that the check can only be left.
+ * has cancelled a login or a note: the step can be tried again then. After any other failure it resolves, and
+ * `errorMessage` tells that the check can only be left.
  */
 export function useLPCCommands({
   runId,

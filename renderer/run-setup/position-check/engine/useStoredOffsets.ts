@@ -10,7 +10,7 @@ import { notifiedQuery } from '#core/data/notified-query.ts';
 import type { Id } from '#core/data/robot-query.ts';
 import { RUN_STATUS_POLL_MS } from '#core/data/run-status-hooks.ts';
 import type { LPCLabwareState } from '#core/store/position-check/state.ts';
-import type { RobotType } from '#definitions/constants.ts';
+import { QM3_ROBOT_TYPE, type RobotType } from '#definitions/constants.ts';
 import type { LabwareDefinition } from '#definitions/labware/types.ts';
 import type { CompletedProtocolAnalysis } from '#definitions/protocol/types.ts';
 import { buildInitialLPCLabwareInfo } from '../labware-info.ts';
@@ -75,7 +75,7 @@ export function useStoredOffsets({
   });
   const storedOffsets = found?.data ?? (hasNoLabware ? NO_OFFSETS : null);
 
-  const { data: deckConfig } = useNotifyDeckConfigurationQuery({ enabled: robotType === 'RU-3 Voziredu' });
+  const { data: deckConfig } = useNotifyDeckConfigurationQuery({ enabled: robotType === QM3_ROBOT_TYPE });
   const labwareInfo = useMemo(
     () =>
       buildInitialLPCLabwareInfo({
