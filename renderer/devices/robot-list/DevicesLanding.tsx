@@ -67,12 +67,7 @@ export function DevicesLanding(): ReactElement {
         <>
           <CollapsibleSection title={t('available', { count: availableCount })}>
             {[...connectable, ...showGroup('healthy')].map(robot => (
-              <ApiHostProvider key={robot.name} robotName={robot.name}>
-                {connectable.includes(robot) && <RobotCertRotator />}
-                <InSight usualHeight={USUAL_CARD_HEIGHT}>
-                  <RobotCard robot={robot} isLost={!AVAILABLE_GROUPS.includes(getGroup(robot))} />
-                </InSight>
-              </ApiHostProvider>
+              <AvailableRobot key={robot.name} robot={robot} isConnectable={connectable.includes(robot)} />
             ))}
           </CollapsibleSection>
           <Divider />
@@ -87,6 +82,30 @@ export function DevicesLanding(): ReactElement {
         </>
       )}
     </div>
+  );
+}
+
+function AvailableRobot({
+  robot,
+  isConnectable,
+}: {
+  robot: ViewableRobot;
+  isConnectable: boolean;
+}): ReactElement {
+  // Not in the card, which is there only while it is in sight.
+  const [isStorageNoticeClosed, setIsStorageNoticeClosed] = useState(false);
+  return (
+    <ApiHostProvider robotName={robot.name}>
+      {isConnectable && <RobotCertRotator />}
+      <InSight usualHeight={USUAL_CARD_HEIGHT}>
+        <RobotCard
+          robot={robot}
+          isLost={!AVAILABLE_GROUPS.includes(getGroup(robot))}
+          isStorageNoticeClosed={isStorageNoticeClosed}
+          setIsStorageNoticeClosed={setIsStorageNoticeClosed}
+        />
+      </InSight>
+    </ApiHostProvider>
   );
 }
 

@@ -1,5 +1,5 @@
 import clsx from 'clsx';
-import { type MouseEvent, memo, type ReactElement, useState } from 'react';
+import { type MouseEvent, memo, type ReactElement } from 'react';
 import { useNavigate } from 'react-router';
 import { Banner } from '#components/notices/Banner.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
@@ -27,6 +27,8 @@ interface RobotCardProps {
   robot: ViewableRobot;
   /** It was available until a moment ago. */
   isLost?: boolean;
+  isStorageNoticeClosed?: boolean;
+  setIsStorageNoticeClosed?: (isClosed: boolean) => void;
 }
 
 /**
@@ -53,13 +55,17 @@ function FaultyRobotCard({ robot }: { robot: ViewableRobot }): ReactElement {
   );
 }
 
-function SoundRobotCard({ robot, isLost = false }: RobotCardProps): ReactElement {
+function SoundRobotCard({
+  robot,
+  isLost = false,
+  isStorageNoticeClosed = false,
+  setIsStorageNoticeClosed,
+}: RobotCardProps): ReactElement {
   const { t } = useTranslation('shared');
   const { name, robotModel, status, healthStatus, local } = robot;
   const navigate = useNavigate();
   const { showRecoveryBanner, recoveryIntent } = useRecoveryBannerState();
   const isStorageFull = useIsRobotStorageFull();
-  const [isStorageNoticeClosed, setIsStorageNoticeClosed] = useState(false);
   const pagePath = getRobotPath(name);
 
   function openPage({ target, detail }: MouseEvent): void {
@@ -80,7 +86,7 @@ function SoundRobotCard({ robot, isLost = false }: RobotCardProps): ReactElement
           {isStorageFull && !isStorageNoticeClosed && (
             <RobotOutOfStorageNotification
               robotName={name}
-              onCloseClick={() => setIsStorageNoticeClosed(true)}
+              onCloseClick={setIsStorageNoticeClosed && (() => setIsStorageNoticeClosed(true))}
             />
           )}
         </div>

@@ -17,20 +17,32 @@ import { useProtocolChoice } from './useProtocolChoice.tsx';
 
 /** What can be done with a robot from the list. */
 export function RobotOverflowMenu({ robot }: { robot: ViewableRobot }): ReactElement {
-  return robot.status === CONNECTABLE ? (
-    <ConnectableRobotMenu robot={robot} />
-  ) : (
-    <UnavailableRobotMenu robotName={robot.name} />
+  // Not in the menu that it is opened from: the user goes on choosing while the robot is lost for a moment.
+  const { chooseProtocol, protocolChoice } = useProtocolChoice(robot);
+  return (
+    <>
+      {robot.status === CONNECTABLE ? (
+        <ConnectableRobotMenu robot={robot} chooseProtocol={chooseProtocol} />
+      ) : (
+        <UnavailableRobotMenu robotName={robot.name} />
+      )}
+      {protocolChoice}
+    </>
   );
 }
 
-function ConnectableRobotMenu({ robot }: { robot: ViewableRobot }): ReactElement {
+function ConnectableRobotMenu({
+  robot,
+  chooseProtocol,
+}: {
+  robot: ViewableRobot;
+  chooseProtocol: () => void;
+}): ReactElement {
   const { t } = useTranslation(['devices_landing', 'shared']);
   const navigate = useNavigate();
   const hasRun = useCurrentRunId() !== null;
   const isUpdateAvailable = useIsRobotUpdateAvailable(robot.name);
   const isBusy = useIsRobotBusy({ poll: true });
-  const { chooseProtocol, protocolChoice } = useProtocolChoice(robot);
 
   const busyHint = isBusy ? t('shared:robot_is_busy') : null;
   const runEntry: PopupMenuEntry = {
@@ -44,12 +56,7 @@ function ConnectableRobotMenu({ robot }: { robot: ViewableRobot }): ReactElement
     hasDividerAbove: !hasRun,
     onClick: () => navigate(`${getRobotPath(robot.name)}/robot-settings`),
   };
-  return (
-    <>
-      <Menu robotName={robot.name} entries={hasRun ? [settingsEntry] : [runEntry, settingsEntry]} />
-      {protocolChoice}
-    </>
-  );
+  return <Menu robotName={robot.name} entries={hasRun ? [settingsEntry] : [runEntry, settingsEntry]} />;
 }
 
 function UnavailableRobotMenu({ robotName }: { robotName: string }): ReactElement {

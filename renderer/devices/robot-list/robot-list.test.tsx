@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, within } from '@testing-library/react';
 import type { ReactElement } from 'react';
 import { useLocation } from 'react-router';
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { updateDiscoveryList } from '#contract/actions/discovery.ts';
 import type { DiscoveryClientRobot, HealthStatus } from '#contract/discovery.ts';
 import { getDiscoveredRobots } from '#core/robots/discovered-robots.ts';
@@ -66,6 +66,47 @@ test('a robot that fills up while its card is shown says so, and leads to its fi
   fireEvent.click(await screen.findByRole('button', { name: 'Manage files' }));
   expect(screen.getByText('/devices/ada/robot-settings/file-manager')).toBeTruthy();
   vi.useRealTimers();
+});
+
+test('a closed notice stays closed, and the choice of a protocol open, whatever becomes of the card', async () => {
+  let report: (entries: object[]) => void = () => {};
+  const cards: Element[] = [];
+  vi.stubGlobal(
+    'IntersectionObserver',
+    class {
+      constructor(callback: typeof report) {
+        report = callback;
+      }
+      observe = (card: Element) => void cards.push(card);
+      unobserve(): void {}
+    },
+  );
+  onTestFinished(() => void vi.unstubAllGlobals());
+  const store = createWindowStore();
+  store.dispatch(updateDiscoveryList([robot('ada', 'ok')]));
+  const answers: Record<string, object> = {
+    '/health': { disk_details: { isDiskSpaceBelowRunStartLimit: true } },
+    '/auth/settings/accessControlEnabled': { data: { accessControlEnabled: true } },
+  };
+  vi.stubGlobal('fetch', async (address: string | URL) => {
+    const answer = answers[new URL(address).pathname];
+    return Response.json(answer ?? null, { status: answer ? 200 : 404 });
+  });
+  renderWithRobot(<DevicesLanding />, { store });
+  await screen.findByRole('button', { name: 'Manage files' });
+  fireEvent.click(screen.getByRole('button', { name: /close/i }));
+  const scroll = (isIntersecting: boolean) =>
+    act(() => report([{ target: cards[0], isIntersecting, boundingClientRect: { height: 50 } }]));
+  scroll(false);
+  expect(screen.queryByText('Tallyguard')).toBeNull();
+  scroll(true);
+  await screen.findByText('Tallyguard');
+  expect(screen.queryByRole('button', { name: 'Manage files' })).toBeNull();
+
+  fireEvent.click(screen.getByRole('button', { name: 'Menu: ada' }));
+  fireEvent.click(screen.getByText('Run a protocol'));
+  act(() => void store.dispatch(updateDiscoveryList([robot('ada', 'unreachable')])));
+  expect(screen.getByRole('dialog')).toBeTruthy();
 });
 
 test('a robot whose answers make no sense is no more than a card that says so', async () => {
