@@ -109,12 +109,12 @@ function ErrorContent({
   btnText: string;
   btnOnClick: () => void;
 }): ReactElement {
-  const { t } = useTranslation('error_recovery');
+  const { t } = useTranslation(['error_recovery', 'shared']);
   const isUnanswered = hasNoAnswer(failure);
   return (
     <RecoveryAlertContent
       testId="recovery_error_alert_icon"
-      title={isUnanswered ? t('connection_lost') : title}
+      title={isUnanswered ? t('shared:connection_lost') : title}
       text={isUnanswered ? `${t('robot_may_have_gone_on')} ${subTitle}` : subTitle}
       footerDetails={{ primaryBtnTextOverride: btnText, primaryBtnOnClick: btnOnClick }}
     />

@@ -34,7 +34,6 @@ export const error_recovery = {
   close_the_robot_door: 'Close the robot door, then resume the recovery.',
   confirm: 'Confirm',
   confirm_robot_door_is_closed: 'Confirm that the robot door is closed',
-  connection_lost: 'Connection lost',
   continue: 'Continue',
   continue_run_now: 'Continue run now',
   continue_to_drop_tip: 'Continue to drop tips',

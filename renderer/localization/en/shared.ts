@@ -22,6 +22,7 @@ export const shared = {
   confirm_placement: 'Confirm placement',
   confirm_position: 'Confirm position',
   confirm_values: 'Confirm values',
+  connection_lost: 'Connection lost',
   continue: 'continue',
   continue_activity: 'Continue activity',
   continue_to_param: 'Continue to parameters',

@@ -36,7 +36,6 @@ export const error_recovery: TranslationOf<typeof English> = {
   close_the_robot_door: '请关闭工作站前门，然后继续恢复。',
   confirm: '确认',
   confirm_robot_door_is_closed: '确认工作站前门已关闭',
-  connection_lost: '连接已中断',
   continue: '继续',
   continue_run_now: '立即继续运行',
   continue_to_drop_tip: '继续丢弃吸头',

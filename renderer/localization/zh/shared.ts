@@ -24,6 +24,7 @@ export const shared: TranslationOf<typeof English> = {
   confirm_placement: '确认放置',
   confirm_position: '确认位置',
   confirm_values: '确认这些值',
+  connection_lost: '连接已中断',
   continue: '继续',
   continue_activity: '继续活动',
   continue_to_param: '继续设置参数',

@@ -4,6 +4,7 @@ import { COLORS } from '#components/styles/tokens.ts';
 import { upperCaseFirst } from '#renderer/localization/formats.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { SimpleWizardBody, SimpleWizardInProgressBody } from '../frame/SimpleWizardBody.tsx';
+import { UnansweredStep } from '../frame/UnansweredStep.tsx';
 import { WizardButton } from '../frame/WizardButton.tsx';
 import { WizardFrame } from '../frame/WizardFrame.tsx';
 import { useWizardRun } from '../run/useWizardRun.ts';
@@ -98,6 +99,7 @@ export function DropTipContent({ exitQuestion }: { exitQuestion: ReactElement | 
   }
   if (error !== null) return <ErrorInfo />;
   if (exitQuestion) return exitQuestion;
+  if (run.silence && run.silence.error !== null) return <UnansweredStep silence={run.silence} />;
   if (run.runId === null) return <SimpleWizardInProgressBody description={t('getting_ready')} />;
   return <Step />;
 }

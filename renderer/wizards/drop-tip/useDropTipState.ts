@@ -62,7 +62,9 @@ export type DropTipRun = Pick<
   | 'close'
   | 'documentationState'
   | 'addActionToDocument'
->;
+> &
+  // Recovery has a screen of its own for it.
+  Partial<Pick<WizardRun, 'silence'>>;
 
 export interface DropTipProps {
   robotType: RobotType;
@@ -113,6 +115,7 @@ export function useDropTipState(props: DropTipProps, run: DropTipRun) {
       fixit.onFailure(task === 'blowout' || task === 'drop_tips' ? task : 'general', cause);
       return;
     }
+    if (run.silence?.isCauseOf(cause)) return;
     if (isDoorOpenConflictError(cause)) setError({ type: 'door', message: '' });
     else setError({ type, message: `${TASKS[task]}${getFailureText(cause)}` });
   }

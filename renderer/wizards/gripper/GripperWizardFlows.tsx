@@ -6,6 +6,7 @@ import { FirmwareUpdateFailed } from '../firmware/FirmwareUpdateFailed.tsx';
 import { FirmwareUpdateModal } from '../firmware/FirmwareUpdateModal.tsx';
 import { SelectCalibrationSlot } from '../frame/SelectCalibrationSlot.tsx';
 import { SimpleWizardBody, SimpleWizardInProgressBody } from '../frame/SimpleWizardBody.tsx';
+import { UnansweredStep } from '../frame/UnansweredStep.tsx';
 import { WizardButton } from '../frame/WizardButton.tsx';
 import { WizardFrame } from '../frame/WizardFrame.tsx';
 import { BeforeBeginning, CalibratingJaw, MountGripper, MovePin } from './screens.tsx';
@@ -88,17 +89,16 @@ function Content(): ReactElement {
       </SimpleWizardBody>
     );
   }
+  const hasPin = ['selectSlot', 'movePinToRearJaw', 'removePin'].includes(step);
+  const withPin = (text: string) =>
+    hasPin ? t.rich('return_pin_error', { block: <p />, bold: <strong /> }, { error: text }) : text;
+  if (run.silence.error !== null) return <UnansweredStep silence={run.silence} describe={withPin} />;
   if (error !== null || run.runStatus === 'failed') {
-    const hasPin = ['selectSlot', 'movePinToRearJaw', 'removePin'].includes(step);
     return (
       <SimpleWizardBody
         {...look}
         header={t('shared:error_encountered')}
-        subHeader={
-          hasPin && error !== null
-            ? t.rich('return_pin_error', { block: <p />, bold: <strong /> }, { error })
-            : error
-        }
+        subHeader={error && withPin(error)}
       />
     );
   }

@@ -55,6 +55,7 @@ export function useGripperWizardState({ flowType, closeFlow, onComplete }: Gripp
   });
 
   function showError(cause: unknown): void {
+    if (run.silence.isCauseOf(cause)) return;
     if (isDoorOpenConflictError(cause)) setIsDoorOpen(true);
     else setError(getFailureText(cause));
   }

@@ -7,6 +7,7 @@ import { useModulesNeedingCalibration } from '#core/upkeep/modules-needing-setup
 import { getModuleDisplayName } from '#definitions/modules/helpers.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { SimpleWizardBody, SimpleWizardInProgressBody } from '../frame/SimpleWizardBody.tsx';
+import { UnansweredStep } from '../frame/UnansweredStep.tsx';
 import { WizardButton } from '../frame/WizardButton.tsx';
 import { WizardFrame } from '../frame/WizardFrame.tsx';
 import type { ModuleWizardSection } from './module-steps.ts';
@@ -65,6 +66,7 @@ export function ModuleWizardFlows({
     if (!isChooserShown && wizard.isUnplugged && !run.isRobotMoving) {
       return <Unplugged module={module} dismissError={() => setError(null)} />;
     }
+    if (run.silence.error !== null) return <UnansweredStep silence={run.silence} />;
     if (error) return <ErrorScreen error={error} dismiss={() => setError(null)} />;
     if (!isChooserShown && (section === null || (run.isRobotMoving && run.runId === null))) {
       const name = getModuleDisplayName(module.moduleModel);

@@ -72,6 +72,7 @@ export function useModuleWizardState({ attachedModule, closeFlow, onComplete }: 
 
   /** `context` says what was being done. */
   function showError(cause: unknown, context = ''): void {
+    if (run.silence.isCauseOf(cause)) return;
     const text = getFailureText(cause);
     if (isDoorOpenConflictError(cause)) setError('doorOpen');
     else if (text !== null) setError({ message: `${context}${text}` });

@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, test, vi } from 'vitest';
 import type { RequestDescription } from '#core/api/host.ts';
+import { noAnswerError } from '#core/api/request-error.ts';
 import { SINGLE_AND_8_CHANNEL_MOUNT } from '#definitions/constants.ts';
 import { createFakeRobot, renderWithRobot } from '#renderer/testing/fake-robot.tsx';
 import { PipetteWizardFlows } from './PipetteWizardFlows.tsx';
@@ -24,9 +25,10 @@ async function press(name: string): Promise<void> {
   fireEvent.click(button);
 }
 
-test('calibrates in the chosen slot, once the probe is on', async () => {
+test('calibrates in the chosen slot, once the robot answers and the probe is on', async () => {
   let current: string | null = null;
   let hasProbe = false;
+  let isSilent = true;
   const commands: string[] = [];
   const robot = createFakeRobot({
     'GET /instruments': { data: [PIPETTE] },
@@ -37,6 +39,7 @@ test('calibrates in the chosen slot, once the probe is on', async () => {
       return { data: { id: 'own', status: 'idle' } };
     },
     'POST /maintenance_runs/own/commands': ({ data }: RequestDescription) => {
+      if (isSilent) throw noAnswerError();
       const command = (data as { data: { commandType: string; params: { slot?: string } } }).data;
       const { commandType, params } = command;
       commands.push([commandType, params.slot].filter(Boolean).join(' '));
@@ -60,6 +63,10 @@ test('calibrates in the chosen slot, once the probe is on', async () => {
     { robot },
   );
 
+  await press('Move gantry to front');
+  await screen.findByText('Connection lost');
+  isSilent = false;
+  await press('Try again');
   await press('Move gantry to front');
   await press('Continue');
   fireEvent.click(await screen.findByLabelText('C2'));

@@ -9,6 +9,7 @@ import { FirmwareUpdateFailed } from '../firmware/FirmwareUpdateFailed.tsx';
 import { FirmwareUpdateModal } from '../firmware/FirmwareUpdateModal.tsx';
 import { SelectCalibrationSlot } from '../frame/SelectCalibrationSlot.tsx';
 import { SimpleWizardBody, SimpleWizardInProgressBody } from '../frame/SimpleWizardBody.tsx';
+import { UnansweredStep } from '../frame/UnansweredStep.tsx';
 import { WizardButton } from '../frame/WizardButton.tsx';
 import { WizardFrame } from '../frame/WizardFrame.tsx';
 import type { AttachedPipettes, PipetteWizardStep } from './pipette-steps.ts';
@@ -69,6 +70,7 @@ function Wizard({
         />
       );
     }
+    if (run.silence.error !== null) return <UnansweredStep silence={run.silence} />;
     return error || isLost ? <ErrorScreen {...state} /> : <StepScreen {...state} step={step} />;
   }
 

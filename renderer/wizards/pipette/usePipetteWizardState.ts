@@ -97,6 +97,7 @@ export function usePipetteWizardState(
   });
 
   function showError(cause: unknown): void {
+    if (run.silence.isCauseOf(cause)) return;
     if (isDoorOpenConflictError(cause)) setError({ kind: 'doorOpen' });
     else if (isProbeNotDetectedError(cause)) setError({ kind: 'noProbe' });
     else if (isPipetteAttachmentError(cause)) setError({ kind: 'attachment' });

@@ -24,6 +24,7 @@ import { getIsOnDevice } from '#core/selectors/config.ts';
 import { useAppSelector } from '#core/store/hooks.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { useOwnMaintenanceRun } from './useOwnMaintenanceRun.ts';
+import { type Silence, useSilence } from './useSilence.ts';
 
 const log = createLogger('wizard');
 
@@ -71,6 +72,8 @@ export interface WizardRun {
   send: (commands: readonly CreateCommand[], continuePastFailure?: boolean) => Promise<CommandBody[]>;
   /** For jogs: one command that doesn't count as the robot being in motion. */
   sendAlone: (command: CreateCommand, timeout?: number) => Promise<CommandBody>;
+  /** For what `send` rejects with, before anything else is made of it. `UnansweredStep` shows it. */
+  silence: Silence;
   /** Also while the wizard is being left. */
   isRobotMoving: boolean;
   isExiting: boolean;
@@ -237,6 +240,7 @@ export function useWizardRun(options: WizardRunOptions): WizardRun {
     }
   }
 
+  const silence = useSilence(run.runId !== null);
   const isRobotMoving = run.isSending || isExiting;
   return {
     runId: run.runId,
@@ -245,6 +249,7 @@ export function useWizardRun(options: WizardRunOptions): WizardRun {
     isCreating: run.isCreating,
     send: run.send,
     sendAlone: run.sendAlone,
+    silence,
     isRobotMoving,
     isExiting,
     close: ({ homesFirst = true } = {}) => void close(homesFirst),
