@@ -67,3 +67,11 @@ export function getErrorBody(error: unknown): RobotErrorBody {
 export function getErrorMessage(error: unknown): string {
   return error instanceof Error || isRequestError(error) ? error.message : String(error);
 }
+
+/**
+ * Whether another try may help: after silence and the robot's own faults. A robot that has refused will refuse again, and
+ * a long answer stays long.
+ */
+export function mayPassByItself(error: unknown): boolean {
+  return (getErrorStatus(error) ?? 500) >= 500 && !wasAnswerTooLong(error);
+}

@@ -5,7 +5,12 @@ import type { NotifyResponseData, NotifyTopic } from '#contract/notify.ts';
 import { deliverNotification, notifyCallbacks } from '#core/bridge/notify.ts';
 import { createWindowStore } from '#core/store/create-window-store.ts';
 import type { WindowStore } from '#core/store/state.ts';
-import { createFakeRobot, type FakeRobot, renderHookWithRobot } from '#renderer/testing/fake-robot.tsx';
+import {
+  createFakeRobot,
+  type FakeRobot,
+  refuse,
+  renderHookWithRobot,
+} from '#renderer/testing/fake-robot.tsx';
 import { useNotifyAllRunsQuery, useNotifyRunQuery } from './notified-queries.ts';
 import { FALLBACK_POLL_MS } from './notified-query.ts';
 import type { Id, RobotQueryOptions } from './robot-query.ts';
@@ -74,6 +79,28 @@ test('without notices a page that named no interval polls all the same', async (
   expect(robot.requests).toHaveLength(readBefore + 1);
 });
 
+test('what could not be read is asked for again without a notice', async () => {
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
+  onTestFinished(() => void vi.useRealTimers());
+  let isBusy = true;
+  robot = createFakeRobot({
+    'GET /runs/a': () => {
+      if (isBusy) throw refuse(503);
+      return { data: { id: 'a' } };
+    },
+  });
+  const { result } = renderHookWithRobot(() => useNotifyRunQuery('a', { retry: false }), { robot, store });
+  await pause(30);
+  expect(result.current.isError).toBe(true);
+  isBusy = false;
+  await act(async () => void vi.advanceTimersByTime(FALLBACK_POLL_MS));
+  await pause(30);
+  expect(result.current.data?.data.id).toBe('a');
+  robot.requests.length = 0;
+  await act(async () => void vi.advanceTimersByTime(3 * FALLBACK_POLL_MS));
+  expect(robot.requests).toEqual([]);
+});
+
 test('notices that come during a read lead to one more read after it', async () => {
   let answer = () => {};
   robot.answers['GET /runs'] = () =>
@@ -102,7 +129,8 @@ test('follows the run that it is given', async () => {
   expect([subscriptions, robot.requests, result.current.isLoading]).toEqual([[], [], false]);
 
   rerender('a');
-  await waitFor(() => expect(result.current.data?.data.id).toBe('a'));
+  await pause(30);
+  expect(result.current.data?.data.id).toBe('a');
   rerender('b');
   await waitFor(() => expect(result.current.data?.data.id).toBe('b'));
   expect(listeners()).toEqual({ 'robot-server/runs/b': 1, ALL_TOPICS: 1 });

@@ -6,6 +6,7 @@ import { ANALYTICS_NOTIFICATION_PORT_BLOCK_ERROR } from '../analytics/event-name
 import { useTrackEvent } from '../analytics/useTrackEvent.ts';
 import type { HostOverride } from '../api/host.ts';
 import { useApiHostWith } from '../api/host-context.ts';
+import { mayPassByItself } from '../api/request-error.ts';
 import { sendToMainProcess } from '../bridge/dispatch.ts';
 import { registerNotifyCallback } from '../bridge/notify.ts';
 import { useFeatureFlag } from '../selectors/feature-flags.ts';
@@ -92,9 +93,17 @@ export function useNotifyTopicOptions<Data>({
 
   const { refetchInterval = isReadOnce ? false : FALLBACK_POLL_MS } = options;
   return {
-    queryOptionsNotify: { ...options, refetchInterval: !(isNotified && !hasFailed) && refetchInterval },
+    queryOptionsNotify: {
+      ...options,
+      refetchInterval: isNotified && !hasFailed ? pollWhileUnread : refetchInterval,
+    },
     refetch,
   };
+}
+
+/** No notice tells that a robot which had no answer has one now. */
+function pollWhileUnread({ state: { error } }: { state: { error: Error | null } }): number | false {
+  return error !== null && mayPassByItself(error) && FALLBACK_POLL_MS;
 }
 
 /**

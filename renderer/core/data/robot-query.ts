@@ -10,7 +10,10 @@ export interface RobotQueryOptions<Data = unknown> {
   /** False keeps what was read and reads no more. Without a robot, or without an id, nothing is read anyway. */
   enabled?: boolean;
   /** Milliseconds between reads. Queries that follow the robot's notices poll only where those fail, then also without it. */
-  refetchInterval?: number | false | ((query: { state: { data: Data | undefined } }) => number | false);
+  refetchInterval?:
+    | number
+    | false
+    | ((query: { state: { data: Data | undefined; error: Error | null } }) => number | false);
   /** Milliseconds. `Infinity`: read once, and again only when it is known to have changed; 'static': never again. */
   staleTime?: StaleTime | ((query: { state: { data: Data | undefined } }) => StaleTime);
   retry?: boolean | number;
