@@ -1,9 +1,10 @@
 // @vitest-environment node
-import { createServer, type IncomingMessage, type Server } from 'node:http';
+import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { text } from 'node:stream/consumers';
+import { setTimeout as pause } from 'node:timers/promises';
 import { gzipSync } from 'node:zlib';
-import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { afterAll, beforeAll, expect, onTestFinished, test, vi } from 'vitest';
 import { usbRequestor } from '../bridge/robot-requestors.ts';
 import { getOAuth2Token } from './access.ts';
 import type { HostConfig, RequestDescription } from './host.ts';
@@ -24,13 +25,19 @@ let received: { method?: string; url?: string; headers: IncomingMessage['headers
 /** The answers that are still owed to whoever asked for "/runs/slow". */
 const held: (() => void)[] = [];
 
+/** Only its beginning goes out by itself. */
+let longAnswer: ServerResponse | undefined;
+
 /** Answers with what the path asks for: "/refuse" and "/picture", anything else with a record. */
 beforeAll(async () => {
   server = createServer(async (incoming, response) => {
     const { method, url, headers } = incoming;
     received = { method, url, headers, body: await text(incoming) };
     if (url === '/runs/slow') held.push(() => response.end('{}'));
-    else if (url === '/elsewhere') response.writeHead(307, { Location: '/runs' }).end();
+    else if (url === '/runs/long') {
+      longAnswer = response;
+      response.write('{');
+    } else if (url === '/elsewhere') response.writeHead(307, { Location: '/runs' }).end();
     else if (url?.startsWith('/refuse')) response.writeHead(403).end('{"requiredScopes":["runs"]}');
     else if (url === '/wifi/list' || url?.endsWith('/asDocument')) {
       response.setHeader('Content-Encoding', 'gzip').end(gzipSync(JSON.stringify('x'.repeat(5_000_000))));
@@ -161,8 +168,25 @@ test('reads leave connections free for what must not wait, and take turns', asyn
   expect(held.length).toBe(5);
   for (const answer of held.splice(0)) answer();
   await vi.waitFor(() => expect(held.length).toBe(3));
-  for (const answer of held) answer();
+  for (const answer of held.splice(0)) answer();
   expect(await reads).toHaveLength(7);
+});
+
+test('reads whose answers were lost make room for others, and a long answer may take its time', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  onTestFinished(() => void vi.useRealTimers());
+  const lost = [1, 2, 3].map(() => getRun(host, 'slow').catch(hasNoAnswer));
+  const long = getRun(host, 'long');
+  await vi.waitFor(() => expect([held.length, longAnswer?.headersSent]).toEqual([3, true]));
+  const next = getRun(host, '1');
+  vi.advanceTimersByTime(20_000);
+  longAnswer!.write('"data":');
+  await pause(50);
+  vi.advanceTimersByTime(20_000);
+  expect(await Promise.all(lost)).toEqual([true, true, true]);
+  expect((await next).data).toEqual({ data: { id: '1' } });
+  longAnswer!.end('2}');
+  expect((await long).data).toEqual({ data: 2 });
 });
 
 test('a robot that was silent gets commands again soon, also when the clock is set back meanwhile', async () => {

@@ -16,7 +16,7 @@ export interface RequestOptions {
   /** A record to be sent as JSON, a multipart form, or form fields. */
   body?: object;
   responseType?: string;
-  /** Milliseconds after which it fails. Without it the robot may take any time. */
+  /** Milliseconds after which it fails. Without it a read ends with a long silence, and all else may take any time. */
   timeout?: number;
   /** See `RequestDescription`. */
   expires?: boolean;

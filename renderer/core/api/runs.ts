@@ -103,12 +103,12 @@ export const createCommand = (
     userNotes,
   });
 
-/** Outside of any run. */
 /** How long a robot may take for its answer, as it was asked to wait for the command. */
 function getAnswerTime({ waitUntilComplete = false, timeout = Infinity }: CreateCommandParams = {}): number {
   return waitUntilComplete ? timeout : 0;
 }
 
+/** Outside of any run. */
 export const createLiveCommand = (
   host: ApiHost,
   command: CreateCommand,
