@@ -18,6 +18,7 @@ import { registerAudit } from '../../src/audit/register.ts';
 import { registerConfig } from '../../src/config/register.ts';
 import { createDiscoveryClient } from '../../src/discovery-client/client.ts';
 import { registerDownloadHandlers } from '../../src/fs/downloads.ts';
+import { gatherNotices } from '../../src/notifications/gather-notices.ts';
 import { registerRobotUpdate } from '../../src/robot-update/register.ts';
 import { sendForWindow } from '../../src/usb/requests.ts';
 
@@ -64,7 +65,9 @@ async function start(): Promise<void> {
     manualAddresses: [{ ip: 'localhost', port }],
     healthPollInterval: HEALTH_POLL_MS,
   });
-  robot.notices.listen((topic, message) => webContents.send(MESSAGES.notify, 'localhost', topic, message));
+  robot.notices.listen(
+    gatherNotices((topic, message) => webContents.send(MESSAGES.notify, 'localhost', topic, message)),
+  );
 
   // The screen restarts with its robot.
   robot.power.state.watch(state => state === 'starting' && showPage(window));

@@ -4,6 +4,7 @@ import { type DiscoveryClientRobot, HEALTH_STATUS_OK } from '#contract/discovery
 import { FAILURE_STATUSES, type NotifyResponseData, type NotifyTopic } from '#contract/notify.ts';
 import { QUILLMARK_USB } from '#contract/robot-address.ts';
 import { connectionStore } from './connection-store.ts';
+import { gatherNotices } from './gather-notices.ts';
 import { deserializeExpectedMessages, sendDeserialized } from './messages.ts';
 import { notifyLog } from './notify-log.ts';
 import { unsubscribe } from './subscriptions.ts';
@@ -121,6 +122,10 @@ function establishListeners(client: MqttClient, { ip, robotName }: RobotData): v
     for (const known of ips) sendDeserialized({ ip: known, topic, message });
   };
   const tellFailure = (): void => tellWindows('ALL_TOPICS', FAILURE_STATUSES.ECONNFAILED);
+  const passOn = gatherNotices((topic, message) => {
+    notifyLog.debug('Received notification data from main via IPC', { ip, topic });
+    tellWindows(topic, message);
+  });
 
   client.on('message', (topicText, payload) => {
     const topic = topicText as NotifyTopic;
@@ -129,8 +134,7 @@ function establishListeners(client: MqttClient, { ip, robotName }: RobotData): v
       if ('unsubscribe' in message) {
         unsubscribe(ip, topic).catch((error: Error) => notifyLog.debug(error.message));
       }
-      notifyLog.debug('Received notification data from main via IPC', { ip, topic });
-      tellWindows(topic, message);
+      passOn(topic, message);
     } catch (error) {
       notifyLog.debug((error as Error).message);
     }

@@ -60,6 +60,13 @@ test('whoever follows a robot hears of every change, by whatever address', async
       [SECOND, RUNS, REFETCH],
     ]),
   );
+  // Many changes in a moment are told together.
+  for (let change = 0; change < 50; change++) notices.notify(RUNS);
+  await pause(400);
+  const { length } = takeMessages();
+  expect(length).toBeGreaterThanOrEqual(2);
+  expect(length).toBeLessThan(20);
+
   notices.end(RUNS);
   await vi.waitFor(() => expect(takeMessages()).toContainEqual([SECOND, RUNS, { unsubscribe: true }]));
   expect(await subscribe(SECOND)).toEqual([[SECOND, RUNS, REFETCH]]);
