@@ -1,7 +1,8 @@
 import { act, waitFor } from '@testing-library/react';
 import { afterEach, expect, test, vi } from 'vitest';
-import type { RobotRun } from '#contract/robot-api/runs.ts';
+import { ANY_LOCATION, type RobotRun, type StoredLabwareOffset } from '#contract/robot-api/runs.ts';
 import { newerRobotAnalysis } from '#definitions/protocol/fixtures/newer-robot.ts';
+import { offset, point, RUN, startCheck } from '#renderer/run-setup/position-check/check-fixture.ts';
 import { createFakeRobot, renderHookWithRobot } from '#renderer/testing/fake-robot.tsx';
 import { useStartRefusal } from './useStartRefusal.ts';
 
@@ -38,6 +39,17 @@ test('a run can be started once the missing pipette has been attached, without l
   };
   await act(() => vi.advanceTimersByTimeAsync(5000));
   await waitFor(() => expect(result.current).toBeNull());
+});
+
+test('who has no offsets yet hears so at once, not after questions about the start', async () => {
+  const run = { id: RUN, status: 'idle' } as unknown as RobotRun;
+  const refusalWith = (offsets: StoredLabwareOffset[]) =>
+    renderHookWithRobot(() => useStartRefusal(run, 'otto', false), {
+      robot: createFakeRobot({}),
+      store: startCheck(offsets).store,
+    }).result.current;
+  expect(refusalWith([])).toMatch(/missing default offsets/);
+  expect(refusalWith([offset('any', ANY_LOCATION, point(1))])).toBeNull();
 });
 
 test('a run whose protocol the robot could not analyze is not started, and the error is told', async () => {

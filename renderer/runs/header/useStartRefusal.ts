@@ -15,6 +15,10 @@ import { hasDeckConfigConflict } from '#renderer/devices/deck-configuration/comp
 import { useDeckConfigurationCompatibility } from '#renderer/devices/deck-configuration/useDeckConfigurationCompatibility.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import {
+  selectAreOffsetsApplied,
+  selectIsAnyDefaultOffsetMissing,
+} from '#renderer/run-setup/position-check/selectors.ts';
+import {
   useModuleCalibrationStatus,
   useRunCalibrationStatus,
 } from '#renderer/run-setup/readiness/calibration-status.ts';
@@ -30,7 +34,7 @@ export function useStartRefusal(
   robotName: string,
   isClosingCurrentRun: boolean,
 ): string | null {
-  const { t } = useTranslation(['run_details', 'shared']);
+  const { t } = useTranslation(['run_details', 'protocol_setup', 'shared']);
   const runId = run?.id ?? null;
   const status = run?.status ?? null;
   const currentRunId = useCurrentRunId();
@@ -38,6 +42,10 @@ export function useStartRefusal(
   const isUpdateAvailable = useIsRobotUpdateAvailable(robotName);
   const isCameraOn = useAppSelector(state => selectRunCameraEnablement(state, runId ?? '').enabled);
   const isCameraKnown = useAppSelector(state => state.protocolRuns[runId ?? '']?.setup != null);
+  const isOffsetMissing = useAppSelector(
+    state =>
+      !selectAreOffsetsApplied(state, runId ?? '') && selectIsAnyDefaultOffsetMissing(state, runId ?? ''),
+  );
   const deck = useDeckConfigurationCompatibility(useRobotType(robotName), analysis);
   // Robots tell nobody when a pipette comes or goes. The set-up steps follow what is read here.
   useInstrumentsQuery({ refetchInterval: HARDWARE_POLL_MS, enabled: isRunIdlePausedOrDoorOpen(status) });
@@ -65,6 +73,7 @@ export function useStartRefusal(
   if (isDoorOpen && isRunIdlePausedOrDoorOpen(status)) {
     return t(moduleDoorLocation === null ? 'close_door' : 'close_stacker_door');
   }
+  if (status === 'idle' && isOffsetMissing) return t('protocol_setup:add_missing_labware_offsets');
   return null;
 }
 
