@@ -39,6 +39,7 @@ export function startClient(settings: ClientSettings): void {
     ...settings,
     platform: 'node',
     runtime: { name: 'node', version: process.version },
+    dataCollection: { userInfo: false },
     tracesSampleRate: 1,
     ignoreSpans: [/^\/$/],
     beforeSend: (event, hint) => (isUnreported(event, hint) ? null : anonymize(event, folders)),

@@ -82,4 +82,6 @@ test('crash reports hold no logins, no names, no requests that failed and no cha
   expect(reports).toContain('No such pipette: /home/*/app.log');
   expect(reports).toContain('#/devices/*/instruments');
   expect(reports).not.toMatch(/secret|Marigold|lovelace|status code 404|cancelled/i);
+  // The service would note the computer's address.
+  expect(reports).not.toMatch(/"(ip_address|infer_ip)":"[^"]*auto/);
 });

@@ -28,6 +28,8 @@ export function startCrashReportClient(settings: { dsn: string; release: string 
   init({
     ...settings,
     environment: 'production',
+    // Otherwise the service is asked to note the address of the computer.
+    dataCollection: { userInfo: false },
     tracesSampleRate: 1,
     ignoreSpans: [/^\/$/],
     integrations: [
