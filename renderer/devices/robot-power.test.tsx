@@ -1,8 +1,31 @@
 import { act, waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
-import type { DocumentationState } from '#core/data/documentation-state.ts';
-import { createFakeRobot, renderHookWithRobot } from '#renderer/testing/fake-robot.tsx';
+import { type DocumentationState, QUIET_DOCUMENTATION_STATE } from '#core/data/documentation-state.ts';
+import { type Toaster, ToasterContext } from '#core/frame/toaster-context.ts';
+import { createFakeRobot, refuse, renderHookWithRobot } from '#renderer/testing/fake-robot.tsx';
 import { useResetRobotConfigAndRestart } from './robot-power.ts';
+
+test('a robot that keeps its labware offsets is restarted after the rest of its reset', async () => {
+  const robot = createFakeRobot({
+    'POST /settings/reset': {},
+    'DELETE /labwareOffsets': vi.fn().mockRejectedValue(refuse(500, { message: 'The disk is full.' })),
+    'POST /server/restart': {},
+  });
+  const makeToast = vi.fn();
+  const { result } = renderHookWithRobot(
+    () => useResetRobotConfigAndRestart(QUIET_DOCUMENTATION_STATE, 'otto'),
+    {
+      robot,
+      around: content => (
+        <ToasterContext value={{ makeToast } as unknown as Toaster}>{content}</ToasterContext>
+      ),
+    },
+  );
+  act(() => result.current.postResetConfig({ settingsResets: {}, resetLabwareOffsets: true }));
+  await waitFor(() => expect(result.current.isSuccess).toBe(true));
+  expect(robot.calls().at(-1)).toBe('POST /server/restart');
+  expect(makeToast.mock.calls[0]?.[0]).toMatch(/has been reset, but its labware offsets .* The disk is full/);
+});
 
 test('one note is for both a reset and the restart that ends it', async () => {
   const robot = createFakeRobot({ 'POST /settings/reset': {}, 'POST /server/restart': {} });

@@ -12,7 +12,11 @@ import { useLightsQuery } from '#core/data/hardware-queries.ts';
 import { useSetLightsMutation } from '#core/data/hardware-writes.ts';
 import { documentedWrite } from '#core/data/robot-write.ts';
 import { tellSilence } from '#core/data/run-presses.ts';
-import { type ResetRequest, resetConfigAndLabwareOffsets } from '#core/data/system-writes.ts';
+import {
+  LabwareOffsetsKeptError,
+  type ResetRequest,
+  resetConfigAndLabwareOffsets,
+} from '#core/data/system-writes.ts';
 import { useFailureToast } from '#core/frame/failures.ts';
 import { createLogger } from '#core/helpers/logger.ts';
 import { useDiscoveredRobot } from '#core/robots/hooks.ts';
@@ -65,11 +69,20 @@ const useResetAndRestart = documentedWrite({
   documents: ['reset_robot_config', 'restart_robot'],
   async send(host, request: ResetRequest, notes) {
     await refuseWhileOccupied(host);
-    const response = await tellSilence(resetConfigAndLabwareOffsets(host, request, notes));
-    await tellSilence(restartRobot(host, notes, NOW_OR_NEVER));
-    return response;
+    const keptOffsets = await tellSilence(resetConfigAndLabwareOffsets(host, request, notes)).then(
+      () => null,
+      catchKeptOffsets,
+    );
+    const response = await tellSilence(restartRobot(host, notes, NOW_OR_NEVER));
+    return { ...response, data: keptOffsets };
   },
 });
+
+/** What was reset needs the restart all the same. */
+function catchKeptOffsets(error: unknown): LabwareOffsetsKeptError {
+  if (error instanceof LabwareOffsetsKeptError) return error;
+  throw error;
+}
 
 /** Makes the robot forget what the request names. It takes a restart to be done with that. */
 export function useResetRobotConfigAndRestart(
@@ -79,10 +92,12 @@ export function useResetRobotConfigAndRestart(
 ) {
   const dispatch = useAppDispatch();
   const trackEvent = useTrackEvent();
+  const showFailure = useFailureToast();
   const bootId = useDiscoveredRobot(robotName)?.serverHealth?.bootId ?? null;
   return useResetAndRestart(documentationState, {
     ...options,
     onSuccess(result, request) {
+      if (result !== null) showFailure(result);
       trackEvent({ name: 'resetRobotConfig', properties: { ...request } });
       for (const action of getRestartStartActions(robotName, bootId)) dispatch(action);
       return options.onSuccess?.(result, request);

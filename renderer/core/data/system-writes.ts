@@ -4,7 +4,7 @@ import type { ApiHost, ApiResponse, HostOverride } from '../api/host.ts';
 import { deleteAllLabwareOffsets } from '../api/labware-offsets.ts';
 import { postWifiConfigure, postWifiDisconnect, postWifiKeys } from '../api/networking.ts';
 import { NOW_OR_NEVER } from '../api/request.ts';
-import { getErrorStatus } from '../api/request-error.ts';
+import { getErrorMessage, getErrorStatus } from '../api/request-error.ts';
 import {
   cancelRobotUpdateSession,
   commitRobotUpdateSession,
@@ -46,6 +46,17 @@ export interface ResetRequest {
   resetLabwareOffsets: boolean;
 }
 
+/** The robot has forgotten all else that it was asked to, but refuses to delete its labware offsets. */
+export class LabwareOffsetsKeptError extends Error {
+  override readonly name = 'LabwareOffsetsKeptError';
+  readonly reason: unknown;
+
+  constructor(reason: unknown) {
+    super(getErrorMessage(reason));
+    this.reason = reason;
+  }
+}
+
 export const usePostResetConfigMutation = documentedWrite({
   fire: 'postResetConfig',
   documents: 'reset_robot_config',
@@ -59,13 +70,16 @@ export async function resetConfigAndLabwareOffsets(
 ): Promise<ApiResponse> {
   const response = await resetConfig(host, settingsResets, userNotes, NOW_OR_NEVER);
   // Only now: where the robot refuses the reset, nothing is gone.
-  if (resetLabwareOffsets) await deleteAllLabwareOffsets(host, userNotes, NOW_OR_NEVER).catch(ignoreNotFound);
+  if (resetLabwareOffsets)
+    await deleteAllLabwareOffsets(host, userNotes, NOW_OR_NEVER).catch(tellKeptOffsets);
   return response;
 }
 
-/** Older robots keep no offsets that could be deleted. */
-function ignoreNotFound(error: unknown): void {
-  if (getErrorStatus(error) !== 404) throw error;
+function tellKeptOffsets(error: unknown): void {
+  const status = getErrorStatus(error);
+  // Older robots keep no offsets that could be deleted.
+  if (status === 404) return;
+  throw status === null ? error : new LabwareOffsetsKeptError(error);
 }
 
 /** The robot's answer is not shown by itself: whoever switches it keeps the new value. */
@@ -209,7 +223,7 @@ async function readClientData<Data>(host: ApiHost, key: ClientDataKey): Promise<
   try {
     return (await getClientData<Data>(host, key)).data.data ?? null;
   } catch (error) {
-    ignoreNotFound(error);
+    if (getErrorStatus(error) !== 404) throw error;
     return null;
   }
 }

@@ -7,6 +7,7 @@ import { getErrorMessage, isRequestError, wasAnswerTooLong, wasOutOfReach } from
 import { DeckChangedMeanwhileError } from '../data/deck-change.ts';
 import { isDocumentedMutationError } from '../data/documented-mutation.ts';
 import { RunHasMovedOnError, UnansweredPressError } from '../data/run-presses.ts';
+import { LabwareOffsetsKeptError } from '../data/system-writes.ts';
 import { getFileFailureKey } from '../helpers/file-failures.ts';
 import { RobotIsOccupiedError } from '../runs/occupied-robot.ts';
 import { useToaster } from './toaster-context.ts';
@@ -17,8 +18,15 @@ import { useToaster } from './toaster-context.ts';
  * robot refuses without a word.
  */
 export function useFailureText(textWithoutReason?: string): (error: unknown) => string | null {
-  const { t } = useTranslation(['branded', 'protocol_info', 'device_details', 'run_details', 'shared']);
-  return error => {
+  const { t } = useTranslation([
+    'branded',
+    'protocol_info',
+    'device_details',
+    'device_settings',
+    'run_details',
+    'shared',
+  ]);
+  function getFailureText(error: unknown): string | null {
     if (isDocumentedMutationError(error) || isInsufficientScopeError(error)) return null;
     // The page shows by then where the run stands.
     if (error instanceof RunHasMovedOnError) return null;
@@ -27,6 +35,11 @@ export function useFailureText(textWithoutReason?: string): (error: unknown) => 
       return t(error.wasSent ? 'run_details:press_unanswered' : 'run_details:press_not_sent');
     }
     if (error instanceof DeckChangedMeanwhileError) return t('device_details:deck_changed_meanwhile');
+    if (error instanceof LabwareOffsetsKeptError) {
+      return [t('device_settings:reset_without_labware_offsets'), getFailureText(error.reason)]
+        .filter(Boolean)
+        .join(' ');
+    }
     if (!isRequestError(error)) {
       const fileFailure = getFileFailureKey(getErrorMessage(error));
       return fileFailure ? t(`protocol_info:${fileFailure}`) : upperCaseFirst(getErrorMessage(error));
@@ -35,7 +48,8 @@ export function useFailureText(textWithoutReason?: string): (error: unknown) => 
     if (wasAnswerTooLong(error)) return t('shared:answer_too_long');
     if (error.response === undefined) return t('connection_lost_description');
     return upperCaseFirst(getErrorDetailOrDefault(error, textWithoutReason ?? t('unexpected_error')));
-  };
+  }
+  return getFailureText;
 }
 
 /**

@@ -587,6 +587,7 @@ export const device_settings = {
   requires_restarting_the_robot: 'Updating the robot software requires restarting the robot',
   reset_settings_to_default: 'Reset settings to default',
   reset_to_factory_settings: 'Reset to factory settings?',
+  reset_without_labware_offsets: 'The robot has been reset, but its labware offsets were not deleted.',
   resets_cannot_be_undone: 'Resets cannot be undone',
   restart_now: 'Restart now?',
   restart_robot_confirmation_description:

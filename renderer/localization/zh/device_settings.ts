@@ -553,6 +553,7 @@ export const device_settings: TranslationOf<typeof English> = {
   requires_restarting_the_robot: '更新工作站软件需要重新启动工作站',
   reset_settings_to_default: '将设置恢复为默认值',
   reset_to_factory_settings: '恢复出厂设置？',
+  reset_without_labware_offsets: '工作站已重置，但其耗材偏移未被删除。',
   resets_cannot_be_undone: '重置后无法撤销',
   restart_now: '立即重新启动？',
   restart_robot_confirmation_description: '<span>重新启动<bold>{{robotName}}</bold>需要几分钟。</span>',
