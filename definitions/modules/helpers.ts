@@ -21,6 +21,7 @@ import type {
   NonDeckLocation,
   OnLabwareLocation,
   PipetteMount,
+  ProtocolAnalysis,
   RunTimeCommand,
   SlotLocation,
 } from '#definitions/protocol/types.ts';
@@ -166,4 +167,12 @@ export function getUnknownModuleModels(commands: readonly RunTimeCommand[]): str
     .filter(command => command.commandType === 'loadModule')
     .map(({ params }) => params.model);
   return [...new Set(models)].filter(model => !MODULE_MODELS.includes(model));
+}
+
+/** Newer versions and newer robots may use modules that this one can't show. The rest of the protocol it can. */
+export function dropUnknownModules<Analysis extends ProtocolAnalysis>(analysis: Analysis): Analysis {
+  // There are none until it is finished.
+  const { modules = [] } = analysis as Partial<Analysis>;
+  const known = modules.filter(({ model }) => MODULE_MODELS.includes(model));
+  return known.length === modules.length ? analysis : { ...analysis, modules: known };
 }

@@ -14,6 +14,7 @@ import { useTrackEvent } from '#core/analytics/useTrackEvent.ts';
 import { getGroupedCommands } from '#core/helpers/grouped-commands.ts';
 import { useAppDispatch, useAppSelector } from '#core/store/hooks.ts';
 import { QM3_ROBOT_TYPE, THERMOCYCLER_MODULE_TYPE } from '#definitions/constants.ts';
+import { dropUnknownModules } from '#definitions/modules/helpers.ts';
 import type {
   ProtocolAnalysis,
   ProtocolAnalysisOutput,
@@ -43,9 +44,10 @@ export interface VisualizerContainerProps {
 export function VisualizerContainer({
   protocolKey,
   protocolName,
-  analysis,
+  analysis: wholeAnalysis,
   storedAnalysis,
 }: VisualizerContainerProps): ReactElement {
+  const analysis = useMemo(() => dropUnknownModules(wholeAnalysis), [wholeAnalysis]);
   const { commands, liquids } = analysis;
   const robotType = analysis.robotType ?? QM3_ROBOT_TYPE;
   const { config = null, createdAt = '' } = storedAnalysis ?? {};

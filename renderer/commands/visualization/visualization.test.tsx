@@ -64,6 +64,18 @@ test('a protocol is played, and a chosen slot follows until its window is closed
   vi.restoreAllMocks();
 });
 
+test('a module of a newer version, with labware on it, costs its own drawing alone', async () => {
+  const text = JSON.stringify(await analyzeExample('bead-cleanup.py'));
+  const analysis: ProtocolAnalysisOutput = JSON.parse(
+    text.replaceAll('heaterShakerModuleV1', 'colonyPickerModuleV1'),
+  );
+  renderWithRobot(
+    <VisualizerContainer protocolKey="" protocolName="Beads" analysis={analysis} storedAnalysis={analysis} />,
+  );
+  fireEvent.keyDown(screen.getByRole('list'), { key: 'End' });
+  expect(screen.getByText('Deck view')).toBeDefined();
+});
+
 test('the viewer tells what stands in each kind of slot', async () => {
   const analysis = await analyzeExample('protein-assay.py');
   const invariantContext = getInvariantContextFromAnalysis(analysis, analysis.config, new Date());

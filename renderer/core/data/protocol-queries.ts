@@ -1,8 +1,7 @@
 import type { UseQueryResult } from '@tanstack/react-query';
 import type { DataBody } from '#contract/robot-api/bodies.ts';
 import type { ProtocolBody } from '#contract/robot-api/runs.ts';
-import { MODULE_MODELS } from '#definitions/constants.ts';
-import type { CompletedProtocolAnalysis } from '#definitions/protocol/types.ts';
+import { dropUnknownModules } from '#definitions/modules/helpers.ts';
 import { getAllDataFiles, getDataFileDownload, getDataFileImages } from '../api/data-files.ts';
 import type { HostConfig } from '../api/host.ts';
 import { useApiHost } from '../api/host-context.ts';
@@ -94,12 +93,4 @@ export function useDataFileDownloadQuery<Contents = Blob>(
     ids: 1,
   } as const;
   return useRobotQuery(download, [fileId], options, useApiHost());
-}
-
-/** A newer robot may use modules that this application can't show. The rest of the protocol it can. */
-function dropUnknownModules(analysis: CompletedProtocolAnalysis): CompletedProtocolAnalysis {
-  // There are none until it is finished.
-  const { modules = [] } = analysis as Partial<CompletedProtocolAnalysis>;
-  const known = modules.filter(({ model }) => MODULE_MODELS.includes(model));
-  return known.length === modules.length ? analysis : { ...analysis, modules: known };
 }

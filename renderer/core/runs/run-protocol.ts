@@ -2,6 +2,7 @@ import { useMemo } from 'react';
 import type { ProtocolAnalysisOutput } from '#contract/protocols.ts';
 import type { ProtocolResource } from '#contract/robot-api/runs.ts';
 import { QM3_ROBOT_TYPE, type RobotType } from '#definitions/constants.ts';
+import { dropUnknownModules } from '#definitions/modules/helpers.ts';
 import type { CompletedProtocolAnalysis } from '#definitions/protocol/types.ts';
 import { useNotifyAllRunsQuery, useNotifyRunQuery } from '../data/notified-queries.ts';
 import { useProtocolAnalysisAsDocumentQuery, useProtocolQuery } from '../data/protocol-queries.ts';
@@ -49,7 +50,10 @@ export function useNewestProtocolAnalysis(protocolId: Id): CompletedProtocolAnal
 export function useStoredAnalysisForRun(runId: Id): ProtocolAnalysisOutput | null {
   const protocolKey = useProtocolOfRunRecord(runId)?.key ?? null;
   const analysis = useAppSelector(state => getStoredProtocol(state, protocolKey)?.mostRecentAnalysis ?? null);
-  return useMemo(() => fillAnalysisLoadedEntities(analysis), [analysis]);
+  return useMemo(() => {
+    const filled = fillAnalysisLoadedEntities(analysis);
+    return filled && dropUnknownModules(filled);
+  }, [analysis]);
 }
 
 function getNewestAnalysisId(protocol: ProtocolResource | undefined): string | undefined {

@@ -56,6 +56,7 @@ export const protocol_setup = {
   camera_setup_step_title: 'Camera',
   cancel_and_restart_to_edit: 'Cancel the run and start the setup again to edit',
   check_locations_and_volumes: 'Check locations and volumes',
+  check_modules_at_robot: 'Check modules at the robot',
   check_preferences: 'Check preferences',
   checked_without_offsets:
     'Labware Position Check is complete: all labware stands where the robot expects it. No offsets are needed.',

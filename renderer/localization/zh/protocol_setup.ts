@@ -57,6 +57,7 @@ export const protocol_setup: TranslationOf<typeof English> = {
   camera_setup_step_title: '摄像头',
   cancel_and_restart_to_edit: '如需编辑，请取消运行并重新开始设置',
   check_locations_and_volumes: '检查位置和体积',
+  check_modules_at_robot: '请在工作站上检查模块',
   check_preferences: '检查偏好设置',
   checked_without_offsets: '耗材位置检查已完成：所有耗材均位于工作站预期的位置，无需偏移。',
   choose_csv_file: '选择CSV文件',

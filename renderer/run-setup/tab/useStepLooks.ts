@@ -1,3 +1,4 @@
+import { useMemo } from 'react';
 import { useRunHasStarted } from '#core/data/run-status-hooks.ts';
 import { useRobotType } from '#core/robots/hooks.ts';
 import { selectMissingSetupSteps, selectRunCameraEnablement } from '#core/selectors/run-setup.ts';
@@ -11,6 +12,7 @@ import {
   type SetupStepKey,
 } from '#core/store/protocol-runs-slice.ts';
 import { QM3_ROBOT_TYPE } from '#definitions/constants.ts';
+import { getUnknownModuleModels } from '#definitions/modules/helpers.ts';
 import type { ProtocolAnalysis } from '#definitions/protocol/types.ts';
 import { useRobotStorageStatus } from '#renderer/devices/camera/useRobotStorageStatus.ts';
 import {
@@ -70,6 +72,10 @@ export function useStepLooks(
   const { missingModuleIds } = useUnmatchedModulesForProtocol(robotName, runId);
   const compatibility = useDeckConfigurationCompatibility(robotType, analysis);
   const isHardwareMissing = missingModuleIds.length > 0 || hasDeckConfigConflict(compatibility);
+  const hasUnknownModules = useMemo(
+    () => getUnknownModuleModels(analysis.commands).length > 0,
+    [analysis.commands],
+  );
   const moduleCount = analysis.modules.length;
   const hasHardware = moduleCount > 0 || getUnconfiguredRequiredFixtures(compatibility).length > 0;
 
@@ -90,7 +96,7 @@ export function useStepLooks(
   }
 
   function lookAtHardware(): StepLook {
-    if (!hasHardware) {
+    if (!hasHardware && !hasUnknownModules) {
       const description = t('no_deck_hardware_specified');
       return { description, kind: 'complete', text: t('deck_hardware_ready'), isEmpty: true };
     }
@@ -98,6 +104,7 @@ export function useStepLooks(
       ? t('install_modules_and_fixtures')
       : t('install_modules', { count: moduleCount });
     if (areModulesCalibrated && !isHardwareMissing) {
+      if (hasUnknownModules) return { description, kind: 'incomplete', text: t('check_modules_at_robot') };
       return {
         description,
         kind: 'complete',
