@@ -55,5 +55,5 @@ export const useNotifyClientDataQuery = notifiedQuery(
 ) as ClientDataQueryHook;
 
 function ifRun(runId: Id, topic: NotifyTopic): NotifyTopic | null {
-  return !runId || runId === 'null' ? null : topic;
+  return runId === 'null' ? null : topic;
 }

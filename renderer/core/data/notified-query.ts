@@ -10,7 +10,7 @@ import { mayPassByItself } from '../api/request-error.ts';
 import { sendToMainProcess } from '../bridge/dispatch.ts';
 import { registerNotifyCallback } from '../bridge/notify.ts';
 import { useFeatureFlag } from '../selectors/feature-flags.ts';
-import { type RobotQueryHook, type RobotQueryOptions, splitArguments } from './robot-query.ts';
+import { areIdsKnown, type RobotQueryHook, type RobotQueryOptions, splitArguments } from './robot-query.ts';
 
 /** How often data is read again whose caller named no interval, where the robot's notices don't come through. */
 export const FALLBACK_POLL_MS = 5000;
@@ -18,7 +18,7 @@ export const FALLBACK_POLL_MS = 5000;
 /**
  * Makes a query that is read again when the robot says that its data changed. Where the robot's notices don't come
  * through it polls instead, at the caller's `refetchInterval` or else at `FALLBACK_POLL_MS`. The topic may depend on the first
- * parameter; null: there is none yet.
+ * parameter, and there is none before the ids are known.
  */
 export function notifiedQuery<Args extends unknown[], Data>(
   useQueryOfRobot: RobotQueryHook<Args, Data>,
@@ -27,13 +27,13 @@ export function notifiedQuery<Args extends unknown[], Data>(
   // biome-ignore lint/correctness/noComponentHookFactories: each is made once, when its module loads
   function useThisNotifiedQuery(...given: unknown[]): UseQueryResult<Data, Error> {
     const { args, options, hostOverride } = splitArguments<Args, Data>(useQueryOfRobot.key, given);
-    const topic = topicOf(args[0]);
+    const topic = areIdsKnown(args, useQueryOfRobot.ids) ? topicOf(args[0]) : null;
     const { queryOptionsNotify, refetch } = useNotifyTopicOptions({ topic, options, hostOverride });
     const query = useQueryOfRobot(...args, queryOptionsNotify, hostOverride);
     useRefetchAfterNotices(query, refetch);
     return query;
   }
-  return Object.assign(useThisNotifiedQuery, { key: useQueryOfRobot.key });
+  return Object.assign(useThisNotifiedQuery, { key: useQueryOfRobot.key, ids: useQueryOfRobot.ids });
 }
 
 export interface NotifyTopicOptions<Data> {

@@ -44,6 +44,9 @@ export interface RobotQuery<Args extends unknown[], Body, Data = Body> {
   structuralSharing?: boolean;
 }
 
+/** Whoever leaves out the number of ids would ask the robot for a thing named "null". */
+type WithIds<Args extends unknown[]> = null extends Args[0] ? { ids: 1 | 2 } : unknown;
+
 type Known<Args extends unknown[]> = { [Index in keyof Args]: NonNullable<Args[Index]> };
 
 /** `useSomethingQuery(id, options, hostOverride)`: the parameters of its key come first. */
@@ -53,20 +56,22 @@ export interface RobotQueryHook<Args extends unknown[], Data> {
   ): UseQueryResult<Data, Error>;
   /** Where the data stands in the cache, below its robot. */
   key: (...args: Args) => DataKey<Data>;
+  /** How many of the first parameters are ids. */
+  ids: number;
 }
 
 /** A place in the cache, with the type of what stands there. */
 export type DataKey<Data = unknown> = readonly unknown[] & { readonly holds?: Data };
 
 export function robotQuery<Args extends unknown[], Body, Data = Body>(
-  query: RobotQuery<Args, Body, Data>,
+  query: RobotQuery<Args, Body, Data> & WithIds<Args>,
 ): RobotQueryHook<Args, Data> {
   // biome-ignore lint/correctness/noComponentHookFactories: each is made once, when its module loads
   function useThisQuery(...given: unknown[]): UseQueryResult<Data, Error> {
     const { args, options, hostOverride } = splitArguments<Args, Data>(query.key, given);
     return useRobotQuery(query, args, options, useApiHostWith(hostOverride));
   }
-  return Object.assign(useThisQuery, { key: query.key });
+  return Object.assign(useThisQuery, { key: query.key, ids: query.ids ?? 0 });
 }
 
 export function useRobotQuery<Args extends unknown[], Body, Data = Body>(
@@ -81,7 +86,7 @@ export function useRobotQuery<Args extends unknown[], Body, Data = Body>(
     ...otherOptions
   } = { ...query.defaults, ...options };
   const refetchInterval = useOwnPace(otherOptions.refetchInterval);
-  const canRead = host !== null && args.slice(0, query.ids ?? 0).every(id => id != null && id !== '');
+  const canRead = host !== null && areIdsKnown(args, query.ids);
 
   async function read(): Promise<Data> {
     const response = await query.fetch(host!, ...(args as Known<Args>));
@@ -100,6 +105,10 @@ export function useRobotQuery<Args extends unknown[], Body, Data = Body>(
   });
   useRefetchAfterLogin(host?.token ?? null, canRead && enabled, result);
   return result;
+}
+
+export function areIdsKnown(args: readonly unknown[], ids = 0): boolean {
+  return args.slice(0, ids).every(id => id != null && id !== '');
 }
 
 /** Up to a tenth sooner: the polls of a page with many robots begin together, and would all be answered at once. */
