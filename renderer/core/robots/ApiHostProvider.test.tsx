@@ -94,12 +94,16 @@ test('the robot on the cable is reached through the main process', async () => {
 });
 
 test('a robot that has left the cable gets nothing that would reach the next one there', async () => {
-  const invoke = vi.fn();
+  const invoke = vi.fn(async () => ({ error: null, status: 200, statusText: 'OK', data: {} }));
   vi.stubGlobal('APP_SHELL_REMOTE', { ipc: { invoke, on: () => {}, send: () => {} } });
   const { hosts, dispatch } = showRobot('Ada');
   dispatch(updateDiscoveryList([robotAt('Ada', 'quillmark-usb')]));
   dispatch(updateDiscoveryList([{ ...robotAt('Ada', ''), addresses: [] }, robotAt('Bo', 'quillmark-usb')]));
-  expect(hosts.at(-1)).toMatchObject({ robotName: 'Ada', token: null });
-  await expect(getHealth(hosts.at(-1)!)).rejects.toThrow('Network Error');
+  const host = hosts.at(-1)!;
+  expect(host).toMatchObject({ robotName: 'Ada', token: null });
+  await expect(getHealth(host)).rejects.toThrow('Network Error');
   expect(invoke).not.toHaveBeenCalled();
+  // What a page that has closed meanwhile still has to end reaches the robot once it is back.
+  dispatch(updateDiscoveryList([robotAt('Ada', 'quillmark-usb')]));
+  expect(await getHealth(host)).toHaveProperty('status', 200);
 });
