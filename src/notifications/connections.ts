@@ -24,6 +24,10 @@ const connectOptions: IClientOptions = {
   resubscribe: true,
 };
 
+const LOOK_MS = 5000;
+/** Brokers give up on a client that was silent for one and a half times its keep-alive. */
+const GIVEN_UP_MS = 90_000;
+
 /** One healthy address of a robot. */
 export interface RobotData {
   ip: string;
@@ -89,6 +93,7 @@ async function establishConnection(robot: RobotData): Promise<void> {
   try {
     await connectionStore.setConnected(robotName, client);
     establishListeners(client, robot);
+    renewAfterSleep(client, robot);
   } catch (error) {
     notifyLog.debug((error as Error).message);
     client.end(true);
@@ -113,6 +118,20 @@ async function connectAsync(ip: string): Promise<MqttClient> {
     client.end(true);
     throw error;
   }
+}
+
+/**
+ * A computer that has slept finds out only a minute later that its connection has gone, and windows would show a run
+ * as it was before.
+ */
+function renewAfterSleep(client: MqttClient, robot: RobotData): void {
+  let lastLook = Date.now();
+  const timer = setInterval(() => {
+    const hasSlept = Date.now() - lastLook > GIVEN_UP_MS;
+    lastLook = Date.now();
+    if (hasSlept) client.end(true, () => void establishConnection(robot));
+  }, LOOK_MS);
+  client.once('end', () => clearInterval(timer));
 }
 
 function establishListeners(client: MqttClient, { ip, robotName }: RobotData): void {

@@ -98,6 +98,17 @@ test('a window is always told when it has to poll', async () => {
   }
 });
 
+test('a connection is made anew when the computer wakes up, and windows poll until they hear of it', async () => {
+  vi.useFakeTimers({ toFake: ['Date', 'setInterval', 'clearInterval'], shouldAdvanceTime: true });
+  handleNotificationConnectionsFor([robot('Emil', FIRST)]);
+  expect(await subscribe(FIRST)).toEqual([[FIRST, RUNS, REFETCH]]);
+  vi.setSystemTime(Date.now() + 100_000);
+  vi.advanceTimersByTime(5000);
+  await vi.waitFor(() => expect(takeMessages()).toContainEqual([FIRST, 'ALL_TOPICS', 'ECONNFAILED']));
+  expect(await subscribe(FIRST)).toEqual([[FIRST, RUNS, REFETCH]]);
+  vi.useRealTimers();
+});
+
 test('all connections are closed in time, those that never were included', async () => {
   const start = Date.now();
   await closeAllNotifyConnections();
