@@ -111,7 +111,7 @@ export function useWizardRun(options: WizardRunOptions): WizardRun {
   const showFailure = useFailureToast();
   const { makeToast } = useToaster();
   const { t } = useTranslation('shared');
-  const robotName = useApiHost()?.robotName ?? '';
+  const robotName = useAccessControlRobotName();
 
   const documentation = useMaintenanceDocumentationStates(startAction, {
     outerState,
@@ -123,7 +123,10 @@ export function useWizardRun(options: WizardRunOptions): WizardRun {
     if (isEnding.current) return;
     run.forget();
     // The wizard vanishes while the user may have a hand in the robot.
-    makeToast(t('taken_over', { robotName }), 'warning', { closeButton: true, staysOnPage: true });
+    makeToast(t('taken_over', { robotName: robotName ?? '' }), 'warning', {
+      closeButton: true,
+      staysOnPage: true,
+    });
     closeOnce(true);
   });
 
@@ -161,7 +164,7 @@ export function useWizardRun(options: WizardRunOptions): WizardRun {
   }, [mayCreate]);
 
   // Whoever logs in next writes a note of their own when the run is made.
-  const username = useLoggedInUsername(useAccessControlRobotName());
+  const username = useLoggedInUsername(robotName);
   const goOn = useEffectEvent(() => {
     if (isRefused) createAtOnce();
   });

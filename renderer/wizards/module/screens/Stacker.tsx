@@ -1,6 +1,6 @@
 import { type ReactElement, useState } from 'react';
 import { COLORS } from '#components/styles/tokens.ts';
-import { useApiHost } from '#core/api/host-context.ts';
+import { useAccessControlRobotName } from '#core/access/logins.ts';
 import { ZEVO_STACKER_MODULE_TYPE } from '#definitions/constants.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { GenericWizardTile } from '../../frame/GenericWizardTile.tsx';
@@ -22,7 +22,7 @@ function useStackerData() {
 export function CheckInstallationPins(): ReactElement {
   const { t } = useTranslation(['module_wizard_flows', 'shared', 'branded']);
   const { module, identify, proceed } = useModuleWizard();
-  const { isDoorOpen } = useWizardDoorStatus(useApiHost()?.robotName ?? null);
+  const { isDoorOpen } = useWizardDoorStatus(useAccessControlRobotName());
   const isInstalled = useStackerData()?.installDetected !== false;
   const [hasFailed, setHasFailed] = useState(false);
 
