@@ -30,7 +30,7 @@ import {
   type LabwareSort,
   listLabware,
 } from './labware-list.ts';
-import { useDeletionFailureToast } from './useDeletionFailureToast.ts';
+import { useDeletionNotices } from './useDeletionNotices.ts';
 import { useImportNotices } from './useImportNotices.ts';
 
 /** The page with all labware that protocols can use: the built-in one and the user's own. */
@@ -55,7 +55,7 @@ export function LabwareLanding(): ReactElement {
     // A refused definition can be put right: its answers are still there.
     if (builder === 'saving') setBuilder(isImported ? 'closed' : 'open');
   });
-  useDeletionFailureToast();
+  useDeletionNotices();
 
   // What was changed in the folder, or happened to it, shows with the page.
   useEffect(() => {

@@ -97,6 +97,8 @@ export function useTipAttachmentStatus({
     determineTipStatus,
     resetTipStatus: () => {
       setPipettesWithTip([]);
+      setKeptMounts([]);
+      setTipStatusFailure(null);
       setInitialCount(null);
     },
     resolveAllTips: () => setPipettesWithTip([]),

@@ -7,7 +7,7 @@ import { useAppDispatch, useAppSelector } from '#core/store/hooks.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 
 /** Tells which file could not be deleted, and why: it just stays in the list. */
-export function useDeletionFailureToast(): void {
+export function useDeletionNotices(): void {
   const { t } = useTranslation('protocol_info');
   const dispatch = useAppDispatch();
   const { makeToast } = useToaster();
