@@ -152,13 +152,18 @@ test('a maintenance chain whose login or note is cancelled tells so, and neither
 });
 
 test.each([
-  ['succeeds', runCommand, ['onSuccess']],
-  ['is refused', () => Promise.reject(refuse(409)), ['onError']],
-])('homing that %s leaves no maintenance run behind', async (_name, answer, expected) => {
+  ['succeeds', runCommand, ['onSuccess'], 1],
+  ['is refused', () => Promise.reject(refuse(409)), ['onError'], 1],
+  ['loses the robot', () => Promise.reject(noAnswerError()), ['onError'], 2],
+])('homing that %s leaves no maintenance run behind', async (_name, answer, expected, deletions) => {
+  let silentDeletions = deletions - 1;
   const robot = createFakeRobot({
     'POST /maintenance_runs': { data: { id: 'm', status: 'idle' } },
     'POST /maintenance_runs/m/commands': answer,
-    'DELETE /maintenance_runs/m': {},
+    'DELETE /maintenance_runs/m': () => {
+      if (silentDeletions-- > 0) throw noAnswerError();
+      return {};
+    },
   });
   const calls: string[] = [];
   const { result } = renderHookWithRobot(
@@ -179,7 +184,7 @@ test.each([
   expect(robot.calls().filter(call => !call.startsWith('GET'))).toEqual([
     'POST /maintenance_runs',
     'POST /maintenance_runs/m/commands',
-    'DELETE /maintenance_runs/m',
+    ...Array(deletions).fill('DELETE /maintenance_runs/m'),
   ]);
 });
 

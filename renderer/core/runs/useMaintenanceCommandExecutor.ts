@@ -2,13 +2,15 @@ import { useState } from 'react';
 import type { CreateCommand } from '#contract/robot-api/commands.ts';
 import type { PipetteMount } from '#definitions/protocol/types.ts';
 import { useReusableDocumentationState } from '../access/useDocumentationState.ts';
+import { hasNoAnswer } from '../api/request-error.ts';
 import type { CommandBody } from '../api/runs.ts';
-import type { DocumentedAction } from '../data/documentation-state.ts';
+import { type DocumentedAction, QUIET_DOCUMENTATION_STATE } from '../data/documentation-state.ts';
 import {
   useCreateMaintenanceCommandMutation,
   useDeleteMaintenanceRunMutation,
 } from '../data/maintenance-run-writes.ts';
 import { chainMaintenanceCommandsRecursive } from './chain-commands.ts';
+import { endOnceReachable } from './end-once-reachable.ts';
 import { useCreateTargetedMaintenanceRunMutation } from './maintenance-run-status.tsx';
 
 export interface ExecutorCallbacks {
@@ -60,6 +62,17 @@ export function useMaintenanceCommandExecutor({
     runEndedAction,
   ]);
 
+  const { mutateAsync: deleteWithoutNote } = useDeleteMaintenanceRunMutation(QUIET_DOCUMENTATION_STATE, []);
+
+  async function endRun(id: string): Promise<void> {
+    try {
+      await deleteMaintenanceRun(id);
+    } catch (error) {
+      if (hasNoAnswer(error)) void endOnceReachable(() => deleteWithoutNote(id));
+      throw error;
+    }
+  }
+
   async function runCommands(): Promise<CommandBody[]> {
     const { id } = (await createTargetedMaintenanceRun({})).data;
     const responses = await chainMaintenanceCommandsRecursive(
@@ -70,10 +83,10 @@ export function useMaintenanceCommandExecutor({
       () => {},
     ).catch(async (error: unknown) => {
       // Whether the run can be ended or not, what went wrong first is what the user must know.
-      await deleteMaintenanceRun(id).catch(() => {});
+      await endRun(id).catch(() => {});
       throw error;
     });
-    await deleteMaintenanceRun(id);
+    await endRun(id);
     return responses;
   }
 

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { CreateCommand } from '#contract/robot-api/commands.ts';
 import type { CreateMaintenanceRunData } from '#core/api/maintenance-runs.ts';
-import { getErrorMessage, getErrorStatus, isRequestError } from '#core/api/request-error.ts';
+import { getErrorStatus, hasNoAnswer } from '#core/api/request-error.ts';
 import type { CommandBody } from '#core/api/runs.ts';
 import type { DocumentedAction } from '#core/data/documentation-state.ts';
 import { isDocumentedMutationError } from '#core/data/documented-mutation.ts';
@@ -9,25 +9,15 @@ import {
   useCreateMaintenanceCommandMutation,
   useDeleteMaintenanceRunMutation,
 } from '#core/data/maintenance-run-writes.ts';
-import { createLogger } from '#core/helpers/logger.ts';
 import { chainMaintenanceCommandsRecursive } from '#core/runs/chain-commands.ts';
+import { endOnceReachable } from '#core/runs/end-once-reachable.ts';
 import { useCreateTargetedMaintenanceRunMutation } from '#core/runs/maintenance-run-status.tsx';
 import type { useMaintenanceDocumentationStates } from '#core/runs/useMaintenanceDocumentationStates.ts';
-
-const log = createLogger('maintenance run');
-
-const END_RETRY_MS = 5000;
-/** Five minutes' worth. */
-const END_ATTEMPTS = 60;
 
 export interface OwnMaintenanceRunOptions {
   documentation: ReturnType<typeof useMaintenanceDocumentationStates>;
   endAction: DocumentedAction;
   onCancelled?: () => void;
-}
-
-function isOutOfReach(error: unknown): boolean {
-  return isRequestError(error) && error.response === undefined;
 }
 
 /** Makes a maintenance run, sends to it and deletes it, and never touches any other. */
@@ -154,32 +144,20 @@ export function useOwnMaintenanceRun({ documentation, endAction, onCancelled }: 
     try {
       await chainMaintenanceCommandsRecursive(id, commands, createMaintenanceCommand, true, () => {});
     } catch (error) {
-      if (isOutOfReach(error)) throw error;
+      if (hasNoAnswer(error)) throw error;
     }
   }
 
-  /**
-   * For when nobody waits for it any more. A run that stays behind keeps the robot from all others, so it ends once the
-   * robot can be reached again, and has ended what it is doing. The commands may move nothing.
-   */
+  /** For when nobody waits for it any more. The commands may move nothing. */
   async function endInBackground(lastCommands: readonly CreateCommand[] = []): Promise<void> {
     const created = creation.current;
     forget();
     const id = await created?.catch(() => null);
     if (!id) return;
-    for (let attempt = 1; ; attempt++) {
-      try {
-        await switchOff(id, lastCommands);
-        return await deleteUnlessGone(id, false);
-      } catch (error) {
-        const mayPass = isOutOfReach(error) || getErrorStatus(error) === 409;
-        if (!mayPass || attempt === END_ATTEMPTS) {
-          log.warn(`The maintenance run was not ended: ${getErrorMessage(error)}`);
-          return;
-        }
-        await new Promise(resolve => setTimeout(resolve, END_RETRY_MS));
-      }
-    }
+    await endOnceReachable(async () => {
+      await switchOff(id, lastCommands);
+      await deleteRunWithKnownNote(id);
+    });
   }
 
   // A closing window takes no step after this one.
