@@ -1,9 +1,11 @@
-import { render, screen } from '@testing-library/react';
+import { act, render, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
+import type { ComponentProps } from 'react';
 import { expect, test, vi } from 'vitest';
 import type { AttachedModule } from '#contract/robot-api/hardware.ts';
 import { createFakeRobot, renderWithRobot } from '#renderer/testing/fake-robot.tsx';
 import { ModuleControlSlideout } from './controls/ModuleControlSlideout.tsx';
+import { TestShakeSlideout } from './controls/TestShakeSlideout.tsx';
 import { ModuleStatusData } from './status/ModuleStatusData.tsx';
 
 const module = (moduleType: string, moduleModel: string, data: object = {}) =>
@@ -99,6 +101,30 @@ test('a vacuum module takes no pressure that it can not reach', async () => {
     commandType: 'vacuumModule/startSetVacuumPressure',
     params: { moduleId: 'm', gaugePressure: -300.5 },
   });
+});
+
+test('a speed that is typed while the robot still answers the last one stays', async () => {
+  let answer = () => {};
+  const answered = new Promise<void>(resolve => {
+    answer = resolve;
+  });
+  const robot = createFakeRobot({
+    'GET /auth/settings/accessControlEnabled': { data: { accessControlEnabled: false } },
+    'POST /commands': () => answered.then(() => ({ data: { id: 'c' } })),
+  });
+  const heaterShaker = shaker('idle') as ComponentProps<typeof TestShakeSlideout>['module'];
+  renderWithRobot(<TestShakeSlideout module={heaterShaker} isExpanded onCloseClick={() => {}} />, { robot });
+  const field = screen.getByRole<HTMLInputElement>('textbox');
+  await userEvent.type(field, '5000{Backspace}');
+  await userEvent.click(screen.getByRole('button', { name: 'Start' }));
+  await userEvent.click(await screen.findByRole('button', { name: /Confirm attachment/i }));
+  await vi.waitFor(() => expect(robot.calls()).toContain('POST /commands'));
+  await userEvent.clear(field);
+  await userEvent.type(field, '600');
+  answer();
+  await vi.waitFor(() => expect(robot.calls().filter(call => call.startsWith('POST'))).toHaveLength(2));
+  await act(() => new Promise(resolve => setTimeout(resolve, 20)));
+  expect(field.value).toBe('600');
 });
 
 function openSlideout(attached: AttachedModule, isSecondary = false) {

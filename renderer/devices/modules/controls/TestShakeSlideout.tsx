@@ -54,8 +54,10 @@ export function TestShakeSlideout({
   const speed = readNumber(entry);
   const isOutOfRange = speed !== null && !(speed >= HEATER_SHAKER_MIN_RPM && speed <= HEATER_SHAKER_MAX_RPM);
   const canPressStart = isLatchClosed && (isShaking || (speed !== null && !isOutOfRange));
+  // By the time the robot answers, the next speed may stand there.
+  const clearEntry = () => setEntry(latest => (latest === entry ? '' : latest));
   const start = useConditionalConfirm(() => {
-    if (speed !== null) void startShaking(speed).then(() => setEntry(''));
+    if (speed !== null) void startShaking(speed).then(clearEntry);
   }, !isAttachmentConfirmed);
 
   useEffect(() => {
@@ -115,7 +117,7 @@ export function TestShakeSlideout({
             />
             <LayoutBox marginTop="1.5rem" {...startTargetProps}>
               <TertiaryButton
-                onClick={isShaking ? () => void stopShaking().then(() => setEntry('')) : start.confirm}
+                onClick={isShaking ? () => void stopShaking().then(clearEntry) : start.confirm}
                 disabled={!canPressStart}
               >
                 {upperCaseFirst(t(isShaking ? 'shared:stop' : 'shared:start'))}
