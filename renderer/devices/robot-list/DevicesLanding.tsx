@@ -76,7 +76,9 @@ export function DevicesLanding(): ReactElement {
             isExpandedInitially={connectable.length === 0}
           >
             {unavailable.map(robot => (
-              <RobotCard key={robot.name} robot={robot} />
+              <InSight key={robot.name} usualHeight={USUAL_CARD_HEIGHT}>
+                <RobotCard robot={robot} />
+              </InSight>
             ))}
           </CollapsibleSection>
         </>
