@@ -26,6 +26,7 @@ import { getGroup, type RobotGroup, useSteadyGroups } from './useSteadyGroups.ts
 const AVAILABLE_GROUPS: readonly RobotGroup[] = ['connectable', 'healthy'];
 
 const USUAL_CARD_HEIGHT = 128;
+const USUAL_HEIGHT_WHEN_LOST = 82;
 
 /** The page with all robots that the application has ever found. */
 export function DevicesLanding(): ReactElement {
@@ -76,7 +77,7 @@ export function DevicesLanding(): ReactElement {
             isExpandedInitially={connectable.length === 0}
           >
             {unavailable.map(robot => (
-              <InSight key={robot.name} usualHeight={USUAL_CARD_HEIGHT}>
+              <InSight key={robot.name} usualHeight={USUAL_HEIGHT_WHEN_LOST}>
                 <RobotCard robot={robot} />
               </InSight>
             ))}
