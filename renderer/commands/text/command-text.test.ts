@@ -191,6 +191,11 @@ test.each<[description: string, commands: RunTimeCommand[], last: string]>([
     [general('aspirate', { labwareId: 'none', wellName: 'A1', volume: 10, flowRate: 7 })],
     'Aspirating 10.00 µL from well A1 of unknown labware in an unknown place at 7.00 µL/s',
   ],
+  [
+    'labware that could not be loaded',
+    [general('loadLabware', { loadName: 'my_plate', location: { slotName: 'D1' } })],
+    'Load my_plate in Slot D1',
+  ],
   ['a command from the future', [general('teleport' as CommandType, {})], 'teleport'],
 ])('%s', (_, commands, last) => {
   const analysis = buildAnalysis({
@@ -201,7 +206,12 @@ test.each<[description: string, commands: RunTimeCommand[], last: string]>([
 });
 
 test('every command has a text, a shorter one without its protocol', () => {
-  const params = { model: 'thermocyclerModuleV1', location: { slotName: '7' }, mount: 'left' };
+  const params = {
+    model: 'thermocyclerModuleV1',
+    loadName: 'plate',
+    location: { slotName: '7' },
+    mount: 'left',
+  };
   const commands = numberCommands(
     Object.keys(command_type_summary)
       // The second is the former name of a command of the calibration.

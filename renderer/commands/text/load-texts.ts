@@ -77,7 +77,8 @@ function getLoadLabwareText(
   const { location, displayName } = params;
   const place = getLocationText(result?.locationSequence ?? location, input);
   return input.t('load_labware_to_display_location', {
-    labware: displayName ?? result?.definition?.metadata.displayName ?? '',
+    // One that could not be loaded has nothing but its file's name.
+    labware: displayName ?? result?.definition?.metadata.displayName ?? params.loadName,
     display_location: isNonDeckLocation(location) ? place : getRelation(location, place, input.t),
   });
 }
