@@ -59,8 +59,14 @@ test.each(['{"version": 31, "ui": {"wid', '', '[]'])('a damaged file (%j) is set
 
 test('entries that nobody could work with get their defaults, others stay', async () => {
   const { getConfig } = await start({
-    stored: { version: 31, ui: { width: 'wide', theme: 'dark' }, discovery: { candidates: '10.0.0.1' } },
+    stored: {
+      version: 31,
+      ui: { width: 'wide', theme: 'dark' },
+      discovery: { candidates: '10.0.0.1' },
+      language: { appLanguage: 9, systemLanguage: 'zh-CN' },
+    },
   });
+  expect(getConfig('language')).toEqual({ appLanguage: null, systemLanguage: 'zh-CN' });
   expect(getConfig('ui')).toMatchObject({ width: 1024, theme: 'dark', url: { protocol: 'file:' } });
   expect(getConfig('discovery.candidates')).toBe('10.0.0.1');
   expect((await start({ stored: { version: 'new' } })).getConfig('version')).toBe(31);

@@ -123,7 +123,8 @@ function isLayoutVersion(version: unknown): version is number {
  */
 function withUsableEntries(value: unknown, fallback: unknown): unknown {
   if (value === undefined) return fallback;
-  if (fallback === null) return value;
+  // What may be unset is a text, or yes or no.
+  if (fallback === null) return ['string', 'boolean'].includes(typeof value) ? value : null;
   if (isRecord(fallback)) {
     if (!isRecord(value)) return fallback;
     const usable = { ...value };
