@@ -46,7 +46,7 @@ export interface RequestDescription {
   headers: Record<string, string>;
   /** "blob" for answers of raw bytes. */
   responseType?: string;
-  /** Milliseconds after which it fails. */
+  /** Milliseconds after which it fails. Without it a read ends with a long silence, and all else may take any time. */
   timeout?: number;
   /** The time runs also while it still waits for a cable that others use. */
   expires?: boolean;

@@ -1,5 +1,5 @@
 import { getRobotOrigin } from '#contract/robot-address.ts';
-import type { ApiResponse, HostConfig, HttpMethod, QueryParams } from './host.ts';
+import type { ApiResponse, HostConfig, HttpMethod, QueryParams, RequestDescription } from './host.ts';
 import { sendUnlessTooLong } from './long-answers.ts';
 import { refusedError } from './request-error.ts';
 import { sendOverNetwork } from './send-over-network.ts';
@@ -7,7 +7,13 @@ import { sendOverNetwork } from './send-over-network.ts';
 export const API_VERSION_HEADER = { 'Quillmark-Version': '3' };
 export const FORM_URLENCODED_CONTENT_TYPE = 'application/x-www-form-urlencoded;charset=utf-8';
 
-export interface RequestOptions {
+/** How it travels. */
+type Travel = Pick<
+  RequestDescription,
+  'responseType' | 'timeout' | 'expires' | 'isUrgent' | 'asksPermission' | 'isDocument'
+>;
+
+export interface RequestOptions extends Travel {
   queryParams?: QueryParams;
   /** Why the user does it, for the robot's audit log. Null or absent: no note is sent, not even an empty one. */
   userNotes?: string | null;
@@ -15,22 +21,11 @@ export interface RequestOptions {
   headers?: Record<string, string>;
   /** A record to be sent as JSON, a multipart form, or form fields. */
   body?: object;
-  responseType?: string;
-  /** Milliseconds after which it fails. Without it a read ends with a long silence, and all else may take any time. */
-  timeout?: number;
-  /** See `RequestDescription`. */
-  expires?: boolean;
-  /** See `RequestDescription`. */
-  isUrgent?: boolean;
-  /** See `RequestDescription`. */
-  asksPermission?: boolean;
-  /** See `RequestDescription`. */
-  isDocument?: boolean;
   /** For passwords and certificates: HTTPS also before anybody is logged in. */
   requiresSecureTransport?: boolean;
 }
 
-export type TimeLimit = Pick<RequestOptions, 'timeout' | 'expires' | 'isUrgent'>;
+export type TimeLimit = Pick<Travel, 'timeout' | 'expires' | 'isUrgent'>;
 
 /** For what a robot answers at once. Arriving later, it would take effect behind the user's back. */
 export const NOW_OR_NEVER = { timeout: 10_000, expires: true };
@@ -66,17 +61,23 @@ export async function request<Body>(
   options: RequestOptions = {},
 ): Promise<ApiResponse<Body>> {
   if (host === null) throw new Error(`No robot to send ${method} ${path} to`);
-  const { queryParams = {}, userNotes, body, requiresSecureTransport = false } = options;
-  const { responseType, timeout, expires, isUrgent, asksPermission, isDocument } = options;
+  const {
+    queryParams = {},
+    userNotes,
+    headers: ownHeaders,
+    body,
+    requiresSecureTransport,
+    ...travel
+  } = options;
   const isForm = body instanceof URLSearchParams;
   const headers = {
     ...API_VERSION_HEADER,
     ...(isForm && { 'Content-Type': FORM_URLENCODED_CONTENT_TYPE }),
     ...(host.token != null && { Authorization: `Bearer ${host.token}` }),
     ...(userNotes != null && { 'Quillmark-User-Notes': encodeURI(userNotes) }),
-    ...options.headers,
+    ...ownHeaders,
   };
-  const secure = host.secure === true || requiresSecureTransport || 'Authorization' in headers;
+  const secure = host.secure === true || requiresSecureTransport === true || 'Authorization' in headers;
   const send = host.requestor ?? sendOverNetwork;
 
   try {
@@ -87,12 +88,7 @@ export async function request<Body>(
       params: queryParams,
       data: isForm ? body.toString() : body,
       headers,
-      responseType,
-      ...(timeout !== undefined && { timeout }),
-      ...(expires && { expires }),
-      ...(isUrgent && { isUrgent }),
-      ...(asksPermission && { asksPermission }),
-      ...(isDocument && { isDocument }),
+      ...travel,
     });
     answerTimes.set(host.hostname, Date.now());
     // Not every way to a robot fails by itself when the robot refuses.
