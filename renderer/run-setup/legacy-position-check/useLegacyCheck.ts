@@ -19,7 +19,7 @@ import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { showDropTipWizard } from '#renderer/wizards/drop-tip/show-drop-tip-wizard.tsx';
 import type { JogAxis, JogDirection } from '#renderer/wizards/jog/jog-table.ts';
 import { useJogQueue } from '#renderer/wizards/jog/useJogQueue.ts';
-import { useIsRobotGone } from '#renderer/wizards/run/useWizardRun.ts';
+import { useIsRobotGone } from '#renderer/wizards/run/robot-watch.ts';
 import { HOME, moveRelative } from '../position-check/engine/command-blocks.ts';
 import { useLastWords } from '../position-check/engine/lpc-notices.ts';
 import type { LPCProps } from '../position-check/engine/useLPCLauncher.ts';

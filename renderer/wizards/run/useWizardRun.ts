@@ -2,7 +2,6 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { CreateCommand } from '#contract/robot-api/commands.ts';
 import type { RunStatus } from '#contract/robot-api/runs.ts';
 import { useAccessControlRobotName, useLoggedInUsername } from '#core/access/logins.ts';
-import { useApiHost } from '#core/api/host-context.ts';
 import { isDoorOpenConflictError, isInsufficientScopeError } from '#core/api/refusals.ts';
 import { getErrorMessage } from '#core/api/request-error.ts';
 import type { CommandBody } from '#core/api/runs.ts';
@@ -12,23 +11,19 @@ import {
   isDocumentationReady,
 } from '#core/data/documentation-state.ts';
 import { isDocumentedMutationError } from '#core/data/documented-mutation.ts';
-import { useNotifyCurrentMaintenanceRun } from '#core/data/notified-queries.ts';
-import { useLatest } from '#core/data/useLatest.ts';
 import { useFailureToast } from '#core/frame/failures.ts';
 import { useToaster } from '#core/frame/toaster-context.ts';
 import { createLogger } from '#core/helpers/logger.ts';
-import { useDiscoveredRobot } from '#core/robots/hooks.ts';
-import { CONNECTABLE } from '#core/robots/viewable-robot.ts';
 import { useMaintenanceDocumentationStates } from '#core/runs/useMaintenanceDocumentationStates.ts';
 import { getIsOnDevice } from '#core/selectors/config.ts';
 import { useAppSelector } from '#core/store/hooks.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
+import { useIsRobotGone, useTakeover } from './robot-watch.ts';
 import { useOwnMaintenanceRun } from './useOwnMaintenanceRun.ts';
+import { useRemoval } from './useRemoval.ts';
 import { type Silence, useSilence } from './useSilence.ts';
 
 const log = createLogger('wizard');
-
-const RUN_POLL_MS = 5000;
 
 const HOME_ALL: readonly CreateCommand[] = [{ commandType: 'home', params: {} }];
 
@@ -265,39 +260,4 @@ export function useWizardRun(options: WizardRunOptions): WizardRun {
     actionsToDocument,
     addActionToDocument,
   };
-}
-
-/** Whether the page's robot was there and can't be reached now. */
-export function useIsRobotGone(): boolean {
-  const robot = useDiscoveredRobot(useApiHost()?.robotName ?? null);
-  return robot !== null && robot.status !== CONNECTABLE;
-}
-
-/** Follows the robot's current run, and tells when it was the given one and is no more. Returns how that stands. */
-export function useTakeover(runId: string | null, onTakeover: () => void): RunStatus | null {
-  const options = { refetchInterval: RUN_POLL_MS, enabled: runId !== null };
-  const current = useNotifyCurrentMaintenanceRun(options).data?.data ?? null;
-  const isCurrent = runId !== null && current?.id === runId;
-  const wasCurrent = useRef(false);
-  const tell = useEffectEvent(onTakeover);
-  useEffect(() => {
-    if (runId !== null && !isCurrent && wasCurrent.current) tell();
-    wasCurrent.current = isCurrent;
-  }, [runId, isCurrent]);
-  return isCurrent ? current.status : null;
-}
-
-/** Calls back once the component has gone for good. In development, React also takes it away for a moment. */
-export function useRemoval(onRemoval: () => void): void {
-  const latest = useLatest(onRemoval);
-  const isThere = useRef(false);
-  useEffect(() => {
-    isThere.current = true;
-    return () => {
-      isThere.current = false;
-      setTimeout(() => {
-        if (!isThere.current) latest.current();
-      });
-    };
-  }, [latest]);
 }

@@ -4,7 +4,7 @@ import { useAppDispatch } from '#core/store/hooks.ts';
 import { clearSnackbarStatus } from '#core/store/position-check/reducer.ts';
 import type { OffsetSnackbarStatus } from '#core/store/position-check/state.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
-import { useRemoval } from '#renderer/wizards/run/useWizardRun.ts';
+import { useRemoval } from '#renderer/wizards/run/useRemoval.ts';
 
 const LPC_SAVED_TOAST_MS = 3000;
 

@@ -9,7 +9,7 @@ import { ChildNavigation } from '#renderer/touchscreen/chrome/ChildNavigation.ts
 import { NeedHelpLink } from '#renderer/wizards/frame/GenericWizardTile.tsx';
 import { WizardButton } from '#renderer/wizards/frame/WizardButton.tsx';
 import { WizardFrame } from '#renderer/wizards/frame/WizardFrame.tsx';
-import { useIsRobotGone } from '#renderer/wizards/run/useWizardRun.ts';
+import { useIsRobotGone } from '#renderer/wizards/run/robot-watch.ts';
 import { selectCurrentStep, selectCurrentSubstep, selectSteps } from '../selectors.ts';
 import styles from './screens.module.css';
 import { useLPCWizard } from './wizard-context.ts';
