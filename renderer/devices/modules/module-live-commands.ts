@@ -2,8 +2,11 @@ import type { CreateCommand } from '#contract/robot-api/commands.ts';
 import type { AttachedModule } from '#contract/robot-api/hardware.ts';
 import { useDocumentationState } from '#core/access/useDocumentationState.ts';
 import { useModuleCommandAnalytics } from '#core/analytics/useModuleCommandAnalytics.ts';
+import { useApiHost } from '#core/api/host-context.ts';
 import { getErrorMessage } from '#core/api/request-error.ts';
 import { isDocumentedMutationError } from '#core/data/documented-mutation.ts';
+import { useModulesQuery } from '#core/data/hardware-queries.ts';
+import { useRobotCache } from '#core/data/robot-cache.ts';
 import { useCreateLiveCommandMutation } from '#core/data/run-writes.ts';
 import { useFailureToast } from '#core/frame/failures.ts';
 import { createLogger } from '#core/helpers/logger.ts';
@@ -15,13 +18,21 @@ const DEFAULT_LOG_PREFIX = 'error setting module status with command type';
 
 /** Long enough to hear of a command that fails, and too short to wait for a lid. */
 const FAILURE_MS = 2000;
+/** The module begins long before that, and its controls shall say so. */
+const LOOK_MS = 500;
 
 /** Rejects when the robot doesn't take the command, and when that fails soon. */
 export function useLiveCommand(): (command: CreateCommand) => Promise<void> {
   const { createLiveCommand } = useCreateLiveCommandMutation(useDocumentationState());
+  const cache = useRobotCache(useApiHost());
   return async command => {
-    const { data } = await createLiveCommand({ command, waitUntilComplete: true, timeout: FAILURE_MS });
-    if (data.status === 'failed') throw new Error(data.error?.detail ?? 'command failed');
+    const looks = setInterval(() => void cache.refresh(useModulesQuery.key()), LOOK_MS);
+    try {
+      const { data } = await createLiveCommand({ command, waitUntilComplete: true, timeout: FAILURE_MS });
+      if (data.status === 'failed') throw new Error(data.error?.detail ?? 'command failed');
+    } finally {
+      clearInterval(looks);
+    }
   };
 }
 

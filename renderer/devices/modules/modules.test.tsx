@@ -4,6 +4,7 @@ import { expect, test, vi } from 'vitest';
 import { updateDiscoveryList } from '#contract/actions/discovery.ts';
 import type { DiscoveryClientRobot } from '#contract/discovery.ts';
 import type { AttachedModule } from '#contract/robot-api/hardware.ts';
+import { useModulesQuery } from '#core/data/hardware-queries.ts';
 import { createWindowStore } from '#core/store/create-window-store.ts';
 import {
   createFakeRobot,
@@ -124,4 +125,33 @@ test('whoever sends a command to a module hears whether the robot has taken it',
   expect(String(logged.mock.calls[0])).toMatch(
     'error setting module status with command type heaterShaker/openLabwareLatch',
   );
+});
+
+function useModulesAndCommand() {
+  useModulesQuery();
+  return useModuleLiveCommand();
+}
+
+test('the module is looked at while its command is still under way', async () => {
+  let answer = () => {};
+  const answered = new Promise<void>(resolve => {
+    answer = resolve;
+  });
+  const robot = createFakeRobot({
+    'GET /auth/settings/accessControlEnabled': { data: { accessControlEnabled: false } },
+    'GET /modules': { data: [] },
+    'POST /commands': () => answered.then(() => ({ data: { id: 'c' } })),
+  });
+  const { result } = renderHookWithRobot(useModulesAndCommand, { robot });
+  const countLooks = () => robot.calls().filter(call => call === 'GET /modules').length;
+  await vi.waitFor(() => expect(countLooks()).toBe(1));
+  const shaker = module('heaterShakerModuleType', {});
+  const command = { commandType: 'heaterShaker/openLabwareLatch', params: { moduleId: shaker.id } } as const;
+  // It is known only after a moment whether the robot asks for a login.
+  await vi.waitFor(() => {
+    void result.current.sendModuleLiveCommand(shaker, command);
+    expect(robot.calls()).toContain('POST /commands');
+  });
+  await vi.waitFor(() => expect(countLooks()).toBeGreaterThan(1));
+  await act(async () => answer());
 });

@@ -35,7 +35,14 @@ test.each([
   ['a failed run', { status: 'failed', errors: [broken] }, [], 'Error 4000: unexpected'],
 ] as const)('the end of %s is told', async (_name, changes, commandErrors, text) => {
   showBanners(changes as Partial<RobotRun>, [...commandErrors]);
-  expect(await screen.findByText(text, { exact: false })).toBeTruthy();
+  expect(await screen.findByText(text, { exact: false }, { timeout: 4000 })).toBeTruthy();
+});
+
+test('a run that is closed right after its end brings no notice for a moment', async () => {
+  const { robot } = showBanners({ status: 'succeeded' }, []);
+  await waitFor(() => expect(robot.calls()).toContain('GET /runs/1/commandErrors'));
+  await act(() => new Promise(resolve => setTimeout(resolve, 200)));
+  expect(screen.queryByText('Run completed.')).toBeNull();
 });
 
 test('who stops a run without trouble needs no notice', async () => {

@@ -1,4 +1,4 @@
-import { type ReactElement, useMemo, useState } from 'react';
+import { type ReactElement, useEffect, useMemo, useState } from 'react';
 import { Link } from 'react-router';
 import { Banner } from '#components/notices/Banner.tsx';
 import { Btn } from '#components/primitives/Btn.tsx';
@@ -112,6 +112,27 @@ function DoorBanner({ run: { status }, robotName }: RunBannersProps): ReactEleme
   );
 }
 
+/** Most runs are closed by themselves right after their end: a notice that goes with that would only make the page jump. */
+const SUCCESS_DELAY_MS = 2000;
+
+function SuccessBanner({
+  closeCurrentRun,
+  isClosingCurrentRun,
+}: Pick<RunBannersProps, 'closeCurrentRun' | 'isClosingCurrentRun'>): ReactElement | null {
+  const { t } = useTranslation('run_details');
+  const [isDue, setIsDue] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setIsDue(true), SUCCESS_DELAY_MS);
+    return () => clearTimeout(timer);
+  }, []);
+  if (!isDue) return null;
+  return (
+    <Banner type="success" onCloseClick={closeCurrentRun} isCloseActionLoading={isClosingCurrentRun}>
+      <StyledText desktopStyle="bodyDefaultRegular">{t('run_completed')}</StyledText>
+    </Banner>
+  );
+}
+
 function EndOfRunBanner({
   run,
   robotName,
@@ -127,11 +148,7 @@ function EndOfRunBanner({
 
   const hasSucceeded = run.status === 'succeeded';
   if (hasSucceeded && run.current && commandErrorList?.length === 0) {
-    return (
-      <Banner type="success" onCloseClick={closeCurrentRun} isCloseActionLoading={isClosingCurrentRun}>
-        <StyledText desktopStyle="bodyDefaultRegular">{t('run_completed')}</StyledText>
-      </Banner>
-    );
+    return <SuccessBanner {...{ closeCurrentRun, isClosingCurrentRun }} />;
   }
   const hasErrors = highestPriorityError !== null || Boolean(commandErrorList?.length);
   const isOwnStop = run.status === 'stopped' && run.hasEverEnteredErrorRecovery !== true;
