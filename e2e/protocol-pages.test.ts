@@ -87,16 +87,13 @@ test('the user runs a protocol with a file and a value of their own, to its end'
     runTimeParameters: [{ file: { name: 'dna-concentrations.csv' } }, { value: 13 }],
   });
 
-  const start = async () => {
-    await page.getByRole('button', { name: 'Start run' }).dblclick();
-    // Offsets and placements weren't confirmed.
-    await page.getByRole('dialog').getByRole('button', { name: 'Start run' }).dblclick();
-  };
-  await start();
+  await page.getByRole('button', { name: 'Start run' }).dblclick();
   await page.getByText('Add the missing default offsets first').waitFor();
   measureLabware(simulated.robot, simulated.robot.protocols.list()[0]!.analyses.at(-1)!.document!);
   await page.getByText('Offsets not applied').waitFor();
-  await start();
+  await page.getByRole('button', { name: 'Start run' }).dblclick();
+  // Offsets and placements weren't confirmed.
+  await page.getByRole('dialog').getByRole('button', { name: 'Start run' }).dblclick();
   await page.getByText('Completed', { exact: true }).waitFor();
   expect(run.describe().actions.map(({ actionType }) => actionType)).toEqual(['play']);
 });
