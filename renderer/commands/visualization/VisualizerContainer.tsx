@@ -173,7 +173,7 @@ export function VisualizerContainer({
       </div>
       {/* biome-ignore lint/a11y/noStaticElementInteractions: only changes widths */}
       <div className={styles.gutter} onMouseDown={event => startDrag('right', event)} />
-      <div className={styles.side_column} style={{ width: widths.right }}>
+      <div className={clsx(styles.side_column, styles.details)} style={{ width: widths.right }}>
         {command && (
           <StepDetailContainer
             commands={commands}
