@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { startTransition, useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { CreateCommand } from '#contract/robot-api/commands.ts';
 import type { CreateMaintenanceRunData } from '#core/api/maintenance-runs.ts';
 import { getErrorStatus, hasNoAnswer } from '#core/api/request-error.ts';
@@ -80,6 +80,12 @@ export function useOwnMaintenanceRun({ documentation, endAction, onCancelled }: 
     return runId;
   }
 
+  /** The end is shown only after what the wizard makes of it: else the step before would come back for a blink. */
+  function showSending(isUnderWay: boolean): void {
+    if (isUnderWay) setIsSending(true);
+    else startTransition(() => setIsSending(false));
+  }
+
   /**
    * When the user cancels the login or the note, the promise never settles, and `onCancelled` is called. Nor does it
    * once the wizard is left.
@@ -94,7 +100,7 @@ export function useOwnMaintenanceRun({ documentation, endAction, onCancelled }: 
       commands,
       createMaintenanceCommand,
       continuePastFailure,
-      setIsSending,
+      showSending,
       () => openRunId.current === id,
     );
     lastChain.current = chain.catch(() => {});
