@@ -2,6 +2,7 @@ import { act, waitFor } from '@testing-library/react';
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import type { Action } from '#contract/action.ts';
 import type { NotifyResponseData, NotifyTopic } from '#contract/notify.ts';
+import type { RobotRun } from '#contract/robot-api/runs.ts';
 import { deliverNotification, notifyCallbacks } from '#core/bridge/notify.ts';
 import { createWindowStore } from '#core/store/create-window-store.ts';
 import type { WindowStore } from '#core/store/state.ts';
@@ -14,6 +15,7 @@ import {
 import { useNotifyAllRunsQuery, useNotifyRunQuery } from './notified-queries.ts';
 import { FALLBACK_POLL_MS } from './notified-query.ts';
 import type { Id, RobotQueryOptions } from './robot-query.ts';
+import { RUN_STATUS_POLL_MS, useRunWatch } from './run-status-hooks.ts';
 
 const POLL = { refetchInterval: 10 };
 
@@ -99,6 +101,26 @@ test('what could not be read is asked for again without a notice', async () => {
   robot.requests.length = 0;
   await act(async () => void vi.advanceTimersByTime(3 * FALLBACK_POLL_MS));
   expect(robot.requests).toEqual([]);
+});
+
+test('a run that is watched stays true also when notices stay away without a sign', async () => {
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
+  onTestFinished(() => void vi.useRealTimers());
+  const run = { id: 'a', status: 'paused' } as RobotRun;
+  robot.answers['GET /runs/a'] = () => ({ data: { ...run } });
+  const { result } = renderHookWithRobot(
+    () => {
+      useRunWatch(run);
+      return useNotifyRunQuery('a').data?.data.status;
+    },
+    { robot, store },
+  );
+  await pause(30);
+  expect(result.current).toBe('paused');
+  run.status = 'running';
+  await act(async () => void vi.advanceTimersByTime(RUN_STATUS_POLL_MS));
+  await pause(30);
+  expect(result.current).toBe('running');
 });
 
 test('notices that come during a read lead to one more read after it', async () => {

@@ -1,12 +1,12 @@
 import { useMemo } from 'react';
-import type { RunCommandSummary, RunStatus } from '#contract/robot-api/runs.ts';
+import type { RobotRun, RunCommandSummary, RunStatus } from '#contract/robot-api/runs.ts';
 import type { LabwareDefinition } from '#definitions/labware/types.ts';
 import { getLabwareDefURI } from '#definitions/labware/uri.ts';
 import type { HostOverride } from '../api/host.ts';
 import type { CommandsParams, RunBody } from '../api/runs.ts';
 import { useNotifyAllCommandsQuery, useNotifyAllRunsQuery, useNotifyRunQuery } from './notified-queries.ts';
 import type { Id, RobotQueryOptions } from './robot-query.ts';
-import { useRunLoadedLabwareDefinitionsQuery } from './run-queries.ts';
+import { useRunLoadedLabwareDefinitionsQuery, useRunQuery } from './run-queries.ts';
 import {
   isRunFinishingOrTerminal,
   isRunNotTerminal,
@@ -33,6 +33,14 @@ export function useCurrentRunId(options?: RobotQueryOptions, hostOverride?: Host
 
 function useRunStatus(runId: Id): RunStatus | null {
   return useNotifyRunQuery(runId, { refetchInterval: RUN_STATUS_POLL_MS }).data?.data.status ?? null;
+}
+
+/**
+ * For the page of a run that isn't over: reads it now and then also while the robot sends notices. They can stay away
+ * without a sign, and whoever has their hands in the robot goes by what the page shows.
+ */
+export function useRunWatch({ id, status }: RobotRun): void {
+  useRunQuery(id, { refetchInterval: RUN_STATUS_POLL_MS, enabled: !isRunTerminal(status) });
 }
 
 /** Of the robot's current run; null while it has none. */

@@ -12,7 +12,7 @@ import { useAttachedModules } from '#core/data/hardware-queries.ts';
 import { useNotifyRunQuery } from '#core/data/notified-queries.ts';
 import { useOpenWayForRunActions } from '#core/data/run-queries.ts';
 import { isRunActive, isRunTerminal } from '#core/data/run-status.ts';
-import { RUN_STATUS_POLL_MS, useRunTimes } from '#core/data/run-status-hooks.ts';
+import { RUN_STATUS_POLL_MS, useRunTimes, useRunWatch } from '#core/data/run-status-hooks.ts';
 import { getModalPortalEl } from '#core/frame/portals.tsx';
 import { useToaster } from '#core/frame/toaster-context.ts';
 import { formatTimestamp } from '#core/helpers/times.ts';
@@ -104,6 +104,7 @@ function Header({
   const endDialog = useRunEnd(run, robotName, closeCurrentRun, isClosingCurrentRun);
   useRunFinishAnalytics(run, robotName);
   useOpenWayForRunActions(run.id, { enabled: !isRunTerminal(run.status) });
+  useRunWatch(run);
   const hasOffsetsConflict =
     useAppSelector(state => selectSourcedOffsets(state, run.id)) === OFFSETS_CONFLICT && run.current;
   return (

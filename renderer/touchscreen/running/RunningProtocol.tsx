@@ -7,7 +7,7 @@ import { useSwipe } from '#components/touchscreen/useSwipe.ts';
 import type { RobotRun } from '#contract/robot-api/runs.ts';
 import { useNotifyRunQuery } from '#core/data/notified-queries.ts';
 import { isRunTerminal } from '#core/data/run-status.ts';
-import { CURRENT_RUN_POLL_MS, useLastRunCommand } from '#core/data/run-status-hooks.ts';
+import { CURRENT_RUN_POLL_MS, useLastRunCommand, useRunWatch } from '#core/data/run-status-hooks.ts';
 import { lazyPage } from '#core/frame/lazy-page.ts';
 import { getTopPortalEl } from '#core/frame/portals.tsx';
 import { useLocalRobotName } from '#core/robots/hooks.ts';
@@ -68,6 +68,7 @@ function Run({ run }: { run: RobotRun }): ReactElement {
   const { togglePlayPause, pauseIfRunning, resume } = useRunButtons(run, robotName);
   const [isStopAsked, setIsStopAsked] = useState(false);
   useErrorImageCapturedToast(runId);
+  useRunWatch(run);
 
   const runningRun: RunningRun | null = analysis && {
     runId,
