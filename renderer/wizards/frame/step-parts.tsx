@@ -18,6 +18,9 @@ export function StepText({ children }: { children: ReactNode }): ReactElement {
   );
 }
 
+/** It reaches into the gap above the buttons, so that steps with and without pictures are of one height. */
+const PICTURE_SIZE = { width: '100%', height: '18rem', marginBottom: '-1.25rem' };
+
 export function StepPicture({ scene }: { scene: SceneName }): ReactElement {
-  return <Instruction scene={scene} data-testid={scene} style={{ width: '100%', height: '18rem' }} />;
+  return <Instruction scene={scene} data-testid={scene} style={PICTURE_SIZE} />;
 }
