@@ -11,7 +11,7 @@ import {
 } from 'react';
 import type { Language } from '#contract/config.ts';
 import { type ChineseTexts, chooseBrand, createI18n, loadChineseTexts } from '#renderer/localization/i18n.ts';
-import { SIMPLIFIED_CHINESE } from '#renderer/localization/languages.ts';
+import { SIMPLIFIED_CHINESE, US_ENGLISH } from '#renderer/localization/languages.ts';
 import { LocalizationContext } from '#renderer/localization/useTranslation.ts';
 import { useIsOEMMode } from '../robots/useIsOEMMode.ts';
 import { getAppLanguage } from '../selectors/config.ts';
@@ -29,7 +29,7 @@ export function LocalizationProvider({ children }: { children: ReactNode }): Rea
   const isOEMMode = useIsOEMMode();
   const chosenLanguage = useAppSelector(getAppLanguage);
   const [previewedLanguage, previewLanguage] = useState<Language | null>(null);
-  const wantedLanguage = chosenLanguage ?? previewedLanguage ?? 'en';
+  const wantedLanguage = chosenLanguage ?? previewedLanguage ?? US_ENGLISH;
 
   const [chineseTexts, setChineseTexts] = useState<ChineseTexts | null>(null);
   const isLoading = wantedLanguage === SIMPLIFIED_CHINESE && chineseTexts === null;

@@ -7,7 +7,7 @@ import { Link } from '#components/primitives/Link.tsx';
 import { TYPOGRAPHY } from '#components/styles/typography.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { SUPPORT_PAGE } from '../web-addresses.ts';
-import logo from './logo.svg';
+import { Logo } from './Logo.tsx';
 import styles from './Navbar.module.css';
 import type { RouteEntry } from './route-entry.ts';
 
@@ -30,7 +30,7 @@ export function Navbar({ routes }: { routes: readonly RouteEntry[] }): ReactElem
   return (
     <nav className={styles.navbar}>
       <div className={styles.sections}>
-        <img src={logo} alt="quillmark logo" className={styles.logo} />
+        <Logo className={styles.logo} />
         {routes.map(
           ({ name, navLinkTo }) =>
             navLinkTo !== undefined && (
