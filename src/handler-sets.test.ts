@@ -64,10 +64,10 @@ test('services are registered once for each window and answer in their order', (
   expect(deliver(main)).toEqual([...all.map(name => `register ${name}`), ...all]);
   expect(actionsSentTo(main)).toEqual([
     'discovery:UPDATE_LIST',
+    'desktop-main',
     'config:INITIALIZED',
     'discovery:UPDATE_LIST',
     'shell:SYSTEM_LANGUAGE',
-    'desktop-main',
   ]);
   expect(deliver(main)).toEqual(all);
 

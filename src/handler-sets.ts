@@ -58,6 +58,7 @@ export function getOrCreateHandlerSet(window: BrowserWindow): HandlerSet {
 /** The order fixes in which order a starting window gets its first answers. */
 function mainWindowHandlers(dispatch: Dispatch, window: BrowserWindow): ActionHandler[] {
   return [
+    registerWindowType(window),
     registerConfig(dispatch),
     registerDiscoveryMainWindow(dispatch),
     registerProtocolAnalysis(dispatch, window),
@@ -71,7 +72,6 @@ function mainWindowHandlers(dispatch: Dispatch, window: BrowserWindow): ActionHa
     registerNotify(dispatch, window),
     registerReloadUi(window),
     registerSystemLanguage(dispatch),
-    registerWindowType(window),
     registerCameraStream(dispatch),
     registerQM2AppOpen(),
   ];
@@ -80,6 +80,7 @@ function mainWindowHandlers(dispatch: Dispatch, window: BrowserWindow): ActionHa
 /** Files, updates and the search for robots belong to the main window alone. */
 function secondaryWindowHandlers(dispatch: Dispatch, window: BrowserWindow): ActionHandler[] {
   return [
+    registerWindowType(window),
     registerConfig(dispatch),
     registerDiscoverySecondaryWindow(dispatch),
     registerUsb(dispatch),
@@ -87,7 +88,6 @@ function secondaryWindowHandlers(dispatch: Dispatch, window: BrowserWindow): Act
     registerNotify(dispatch, window),
     registerReloadUi(window),
     registerSystemLanguage(dispatch),
-    registerWindowType(window),
     registerCameraStream(dispatch),
     registerQM2AppOpen(),
   ];
