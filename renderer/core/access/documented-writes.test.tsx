@@ -11,6 +11,7 @@ import {
 } from '#renderer/testing/fake-robot.tsx';
 import type { HostConfig, RequestDescription } from '../api/host.ts';
 import type { DocumentationState } from '../data/documentation-state.ts';
+import { runDocumentedMutation } from '../data/documented-mutation.ts';
 import { usePauseRunMutation, usePlayRunMutation, useStopRunMutation } from '../data/run-writes.ts';
 import { useDeleteOneByOne } from '../data/useDeleteOneByOne.ts';
 import { ApiHostProvider } from '../robots/ApiHostProvider.tsx';
@@ -102,12 +103,22 @@ async function showPlayButton() {
     const state = useDocumentationState();
     return { state, ...usePlayRunMutation(state) };
   });
-  expect(await press(() => result.current.mutateAsync('a'))).toMatchObject({
-    type: 'access_control_loading',
-  });
   await waitFor(() => expect(result.current.state.isLoading).toBe(false));
   return result;
 }
+
+test('what is pressed before the demands are known is asked for and sent once, or not at all', async () => {
+  storeLogin('new');
+  const { result } = render(() => usePlayRunMutation(useDocumentationState()));
+  expect(await press(() => result.current.mutateAsync('a'))).toEqual({});
+  expect(sentNotes()).toEqual(['because']);
+
+  const stillLoading = { current: { isLoading: true } } as const;
+  const send = vi.fn();
+  const write = runDocumentedMutation(stillLoading, ['play_run'], { current: send }, 'a');
+  await expect(write).rejects.toMatchObject({ type: 'access_control_loading' });
+  expect(send).not.toHaveBeenCalled();
+});
 
 test('a robot without access control gets an empty note at once', async () => {
   robot.answers['GET /auth/settings/accessControlEnabled'] = undefined;
@@ -325,16 +336,12 @@ test('what a user confirms counts once it stands in the audit log', async () => 
   storeLogin('new');
   const callback = vi.fn();
   const { result } = render(() => ({
-    state: useDocumentationState(),
     confirm: useDocumentedCallback(callback, 'apply_offsets', (count: number) => ({
       action: 'confirm',
       message: `${count} plates`,
     })),
   }));
-  await act(async () => result.current.confirm(1));
-  expect(robot.calls()).not.toContain(logPath);
-  await waitFor(() => expect(result.current.state.isLoading).toBe(false));
-
+  // Also before it is known that there is one.
   await act(async () => result.current.confirm(2));
   await waitFor(() => expect(robot.calls()).toContain(logPath));
   expect(callback).not.toHaveBeenCalled();

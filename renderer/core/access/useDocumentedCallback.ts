@@ -1,6 +1,8 @@
 import type { AuditLogMessage } from '../api/audit-log.ts';
 import { usePostLogMessageMutation } from '../data/access-writes.ts';
-import type { DocumentedAction } from '../data/documentation-state.ts';
+import type { DocumentationState, DocumentedAction } from '../data/documentation-state.ts';
+import { waitForFirstDemands } from '../data/documented-mutation.ts';
+import { useLatest } from '../data/useLatest.ts';
 import { useFailureToast } from '../frame/failures.ts';
 import { useDocumentationState } from './useDocumentationState.ts';
 
@@ -15,15 +17,21 @@ export function useDocumentedCallback<Argument = void>(
 ): (argument: Argument) => void {
   const documentationState = useDocumentationState();
   const { mutateAsync: postLogMessage } = usePostLogMessageMutation(documentationState, action);
+  const latestState = useLatest(documentationState);
   const showFailure = useFailureToast();
 
-  return argument => {
-    if (documentationState.isLoading) return;
-    if (!documentationState.accessControlEnabled) {
+  function confirm(state: DocumentationState, argument: Argument): void {
+    if (state.isLoading) return;
+    if (!state.accessControlEnabled) {
       callback(argument);
       return;
     }
     const logged = postLogMessage(typeof message === 'function' ? message(argument) : message);
     void logged.then(() => callback(argument), showFailure);
+  }
+
+  return argument => {
+    if (!documentationState.isLoading) confirm(documentationState, argument);
+    else void waitForFirstDemands(latestState).then(state => confirm(state, argument));
   };
 }

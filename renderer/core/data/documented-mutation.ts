@@ -14,6 +14,8 @@ const log = createLogger('documented mutation');
 
 /** Pages ask every five seconds whether a robot controls access. */
 const DEMANDS_TIMEOUT_MS = 6000;
+/** Who has pressed something gives up after some seconds, and it shall not move a robot later. */
+const FIRST_DEMANDS_TIMEOUT_MS = 3000;
 const DEMANDS_POLL_MS = 50;
 
 export const DOCUMENTED_MUTATION_ERROR_MESSAGES = {
@@ -117,6 +119,20 @@ async function waitForNewDemands(
   return null;
 }
 
+/**
+ * For what is pressed before a page knows what its robot demands. It is still loading after some seconds, or when the
+ * page has gone.
+ */
+export async function waitForFirstDemands(
+  stateHolder: Readonly<RefObject<DocumentationState>>,
+): Promise<DocumentationState> {
+  for (let waited = 0; stateHolder.current.isLoading && waited < FIRST_DEMANDS_TIMEOUT_MS; ) {
+    await new Promise(resolve => setTimeout(resolve, DEMANDS_POLL_MS));
+    waited += DEMANDS_POLL_MS;
+  }
+  return stateHolder.current;
+}
+
 function nameOf(action: DocumentedAction): string {
   if (typeof action === 'string') return action;
   return 'commandType' in action ? action.commandType : action.type;
@@ -190,6 +206,7 @@ export function useDocumentedMutation<Result, Variables>(
     mutationFn: async variables => {
       const actionsNow = typeof actions === 'function' ? actions(variables) : actions;
       try {
+        if (latestState.current.isLoading) await waitForFirstDemands(latestState);
         return await runDocumentedMutation(latestState, actionsNow, latestFunction, variables);
       } catch (error) {
         if (getErrorStatus(error) === 400) readRulesAgain();
