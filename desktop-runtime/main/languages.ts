@@ -5,5 +5,7 @@ export function preferredLanguages(environment: NodeJS.ProcessEnv): string[] {
   const tags = names
     .map(name => name.replace(/[.@].*$/, '').replaceAll('_', '-'))
     .filter(tag => tag !== '' && tag !== 'C' && tag !== 'POSIX');
-  return tags.length > 0 ? [...new Set(tags)] : [Intl.DateTimeFormat().resolvedOptions().locale];
+  if (tags.length > 0) return [...new Set(tags)];
+  // Of all that know the computer's own language only plural rules are made at once. A starting page waits for this.
+  return [new Intl.PluralRules().resolvedOptions().locale];
 }
