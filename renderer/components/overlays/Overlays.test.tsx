@@ -114,6 +114,14 @@ test("a wizard's next step begins at its heading also in a dialog of its own, an
   expect(document.activeElement).toBe(screen.getByText('Open'));
 });
 
+test('a dialog that opens while the robot moves goes on at the heading that comes after', async () => {
+  const dialog = (children: ReactElement) => <Modal title="Recovery">{children}</Modal>;
+  const { rerender } = render(dialog(<p role="status">Stand back</p>));
+  expect(document.activeElement).toBe(screen.getByRole('dialog', { name: 'Recovery' }));
+  rerender(dialog(<h2>Choose an action</h2>));
+  await waitFor(() => expect(document.activeElement).toBe(screen.getByText('Choose an action')));
+});
+
 test('a field that tells something as it is left keeps the focus from nobody', async () => {
   const form = (error?: ReactElement) => (
     <Modal title="Rename">

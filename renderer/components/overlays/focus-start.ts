@@ -5,17 +5,27 @@ export function isFocusOnPage(): boolean {
   return !document.activeElement || document.activeElement === document.body;
 }
 
+/** While the robot moves, a step has no more than its state. */
+const STATE = '[role="status"]';
+
+function findNew(area: HTMLElement, selector: string): HTMLElement | undefined {
+  const title = document.getElementById(area.getAttribute('aria-labelledby') ?? '');
+  const isNew = (start: Element) => !title?.contains(start) && !start.contains(title);
+  return [...area.querySelectorAll<HTMLElement>(selector)].find(isNew);
+}
+
+/** Whether the area's first step is still to come: it says so far only what the robot does. */
+export function isStepAwaited(area: HTMLElement): boolean {
+  return findNew(area, STATE) !== undefined && findNew(area, HEADINGS) === undefined;
+}
+
 /**
  * Puts the focus where something new begins, a page or a dialog's step: a screen reader then reads its heading, and
  * the next Tab leads to its first control. What names the area itself isn't new. Until there is more, the area has the
  * focus: false says so.
  */
 export function focusStart(area: HTMLElement): boolean {
-  const title = document.getElementById(area.getAttribute('aria-labelledby') ?? '');
-  const isNew = (start: Element) => !title?.contains(start) && !start.contains(title);
-  const find = (selector: string) => [...area.querySelectorAll<HTMLElement>(selector)].find(isNew);
-  // While the robot moves a step has no more than its state.
-  const start = find(HEADINGS) ?? find('[role="status"]') ?? area;
+  const start = findNew(area, HEADINGS) ?? findNew(area, STATE) ?? area;
   if (!start.hasAttribute('tabindex')) start.tabIndex = -1;
   start.focus({ preventScroll: true });
   return start !== area;

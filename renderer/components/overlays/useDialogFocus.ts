@@ -7,7 +7,7 @@ import {
   useSyncExternalStore,
 } from 'react';
 import { tabbable } from 'tabbable';
-import { focusStart, followNewContent, isFocusOnPage } from './focus-start.ts';
+import { focusStart, followNewContent, isFocusOnPage, isStepAwaited } from './focus-start.ts';
 
 /** The last one lies on top. */
 const openDialogs: HTMLElement[] = [];
@@ -77,7 +77,10 @@ export function useDialogFocus(
     let isStartAwaited = false;
     if (!dialog.contains(document.activeElement)) {
       if (isNextStep) isStartAwaited = !focusStart(dialog);
-      else dialog.focus({ preventScroll: true });
+      else {
+        dialog.focus({ preventScroll: true });
+        isStartAwaited = isStepAwaited(dialog);
+      }
     }
     openDialogs.push(dialog);
     tellWatchers();

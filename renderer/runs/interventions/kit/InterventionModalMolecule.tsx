@@ -48,6 +48,7 @@ function Header({
   iconSize = '1rem',
 }: HeaderProps): ReactElement {
   const titleId = useDialogTitleId();
+  const hasTitle = titleHeading !== undefined;
   const iconGroup = (
     <>
       {iconName && <Icon name={iconName} size={iconSize} className={styles.icon} />}
@@ -55,8 +56,9 @@ function Header({
     </>
   );
   return (
-    <div id={titleId} className={clsx(styles.header, titleHeading !== undefined && styles.with_title)}>
-      {titleHeading}
+    <div id={hasTitle ? undefined : titleId} className={clsx(styles.header, hasTitle && styles.with_title)}>
+      {/* The button beside the title is no part of the dialog's name. */}
+      {hasTitle && <div id={titleId}>{titleHeading}</div>}
       {iconHeadingOnClick ? (
         <Btn type="button" className={styles.icon_group} onClick={iconHeadingOnClick}>
           {iconGroup}
