@@ -61,7 +61,9 @@ export function Controls({
     <section className={styles.controls}>
       <div className={styles.controls_row}>
         <div className={styles.heading}>
-          <h1 className={styles.protocol_name}>{protocolName}</h1>
+          <h1 className={styles.protocol_name} title={protocolName}>
+            {protocolName}
+          </h1>
           <Chip
             type={numErrors === 0 ? 'success' : 'error'}
             text={numErrors === 0 ? t('no_errors') : t('errors', { count: numErrors })}

@@ -2,7 +2,7 @@ import type { deck_configuration as English } from '../en/deck_configuration.ts'
 import type { TranslationOf } from '../tables.ts';
 
 export const deck_configuration: TranslationOf<typeof English> = {
-  absorbance: '吸光度',
+  absorbance: '吸光度读板仪',
   center_slot: '甲板中间板位',
   heater_Shaker: '加热振荡模块',
   left_slot: '甲板左侧板位',
@@ -21,10 +21,10 @@ export const deck_configuration: TranslationOf<typeof English> = {
   staging_area: '暂存区',
   staging_area_slot: '暂存区板位',
   staging_area_slot_title: '暂存区板位',
-  temperature: '温度',
+  temperature: '温控模块',
   thermocycler: '热循环仪',
   trash_bin: '垃圾桶',
-  vacuum: '真空',
+  vacuum: '真空模块',
   waste: '垃圾滑槽',
   waste_chute: '垃圾滑槽',
   waste_chute_with_cover: '带盖垃圾滑槽',
