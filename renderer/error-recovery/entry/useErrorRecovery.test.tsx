@@ -1,5 +1,6 @@
 import { act, waitFor } from '@testing-library/react';
 import { expect, test } from 'vitest';
+import type { RunStatus } from '#contract/robot-api/runs.ts';
 import type { RequestDescription } from '#core/api/host.ts';
 import { createWindowStore } from '#core/store/create-window-store.ts';
 import type { State } from '#core/store/state.ts';
@@ -22,7 +23,7 @@ const ENTRY = 'GET /clientData/qm-error-recovery-v1';
 let ids = 0;
 
 /** A run that waits since its pipette found no tip. `log` is what the robot was told to do. */
-async function startRecovery(answers: FakeAnswers = {}) {
+async function startRecovery(answers: FakeAnswers = {}, runStatus: RunStatus = 'awaiting-recovery') {
   const id = `failed${ids++}`;
   const failedCommand = {
     id,
@@ -64,7 +65,7 @@ async function startRecovery(answers: FakeAnswers = {}) {
   const store = createWindowStore({ config: { userInfo: { userId: 'me' } } } as unknown as Partial<State>);
   const props = {
     runId: 'r',
-    runStatus: 'awaiting-recovery',
+    runStatus,
     protocolAnalysis: null,
     runLwDefsByUri: {},
   } as const;
@@ -164,6 +165,26 @@ test('lets nothing go on that another computer has taken over', async () => {
   expect(result.current.isWizardOpen).toBe(false);
   expect(log).toEqual(['fixit home', 'fixit pickUpTip']);
   expect(getEntry()).toBe(theirs);
+});
+
+test.each([
+  ['goes on with a recovery that an open door has paused', null, ['play']],
+  ['leaves that to whoever leads it, also before it has heard of them', 'other', []],
+])('%s', async (_, userId, expected) => {
+  let tell = () => {};
+  const isTold = new Promise<void>(resolve => {
+    tell = resolve;
+  });
+  const entry = { data: { userId, intent: userId && 'recovering' } };
+  const { result, log } = await startRecovery(
+    { [ENTRY]: () => isTold.then(() => entry) },
+    'awaiting-recovery-paused',
+  );
+  expect(log).toEqual([]);
+  tell();
+  await waitFor(() =>
+    expect([log, result.current.foreignIntent]).toEqual([expected, userId && 'recovering']),
+  );
 });
 
 test('gives way to another computer, and takes over from it', async () => {

@@ -50,6 +50,7 @@ export function useErrorRecovery({
     leaveWizard,
     leaveIfCanceling,
     endForeignRecovery,
+    isNobodyLeading,
     ...leadership
   } = useRecoveryActiveUser();
   const isWizardOpen = ownIntent !== null;
@@ -79,9 +80,11 @@ export function useErrorRecovery({
 
   const isNobodyRecovering = !isWizardOpen && foreignIntent === null;
   const mustResume = isNobodyRecovering && runStatus === 'awaiting-recovery-paused';
-  const resume = useEffectEvent(() => void recoveryActionMutationUtils.resumeRecovery());
+  const resume = useEffectEvent(async () => {
+    if (await isNobodyLeading()) await recoveryActionMutationUtils.resumeRecovery();
+  });
   useEffect(() => {
-    if (mustResume) resume();
+    if (mustResume) void resume();
   }, [mustResume]);
 
   /** Whether the user can begin. */

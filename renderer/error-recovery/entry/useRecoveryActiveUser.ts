@@ -23,6 +23,8 @@ export interface RecoveryActiveUser {
   isLeading: () => boolean;
   /** The same, after a look at what the robot says now. */
   isStillLeading: () => Promise<boolean>;
+  /** Whether nobody leads, after such a look: a page that has just opened doesn't know of them yet. */
+  isNobodyLeading: () => Promise<boolean>;
   /** Sends the other client back to the beginning, so that either may lead. */
   endForeignRecovery: () => void;
 }
@@ -91,6 +93,10 @@ export function useRecoveryActiveUser(): RecoveryActiveUser {
     },
     isLeading,
     isStillLeading: async () => isLeading() && !isLost((await readAgain()).userId) && isLeading(),
+    isNobodyLeading: async () => {
+      const { userId: leader } = await readAgain();
+      return latestIntent.current === null && (leader === null || leader === ownUserId);
+    },
     endForeignRecovery: clearClientData,
   };
 }
