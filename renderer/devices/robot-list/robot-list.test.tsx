@@ -6,6 +6,7 @@ import { updateDiscoveryList } from '#contract/actions/discovery.ts';
 import type { DiscoveryClientRobot, HealthStatus } from '#contract/discovery.ts';
 import { getDiscoveredRobots } from '#core/robots/discovered-robots.ts';
 import { createWindowStore } from '#core/store/create-window-store.ts';
+import { restartStatusChanged } from '#core/store/robot-admin-slice.ts';
 import { createFakeRobot, renderWithRobot } from '#renderer/testing/fake-robot.tsx';
 import { DevicesLanding } from './DevicesLanding.tsx';
 import { RobotCard } from './RobotCard.tsx';
@@ -37,6 +38,9 @@ test('robots stand in two sections, and those that cannot work say why', () => {
   fireEvent.click(unavailable!.getByRole('button'));
   expect(namesIn(unavailable)).toEqual(['Not available (2)', 'ada', 'dee']);
   expect(unavailable!.getAllByText(/not responding correctly/)).toHaveLength(2);
+  act(() => void store.dispatch(restartStatusChanged('dee', 'restart-in-progress')));
+  expect(unavailable!.getByText('Restarting robot...')).toBeTruthy();
+  expect(unavailable!.getAllByText(/not responding correctly/)).toHaveLength(1);
   fireEvent.click(unavailable!.getByRole('button', { name: 'Menu: ada' }));
   fireEvent.click(screen.getByText('Why is this robot unavailable?'));
   expect(screen.getByRole('dialog')).toBeTruthy();

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { clearAddProtocolFailure } from '#contract/actions/protocols.ts';
 import { useToaster } from '#core/frame/toaster-context.ts';
 import { getFileFailureKey } from '#core/helpers/file-failures.ts';
@@ -9,9 +9,12 @@ import { useTranslation } from '#renderer/localization/useTranslation.ts';
 export function useAddFailureToast(): void {
   const { t } = useTranslation('protocol_info');
   const dispatch = useAppDispatch();
-  const { makeToast } = useToaster();
+  const { makeToast, eatToast } = useToaster();
   const message = useAppSelector(state => state.protocolStorage.addFailureMessage);
   const failure = useAppSelector(state => state.protocolStorage.storeFailure);
+  const protocols = useAppSelector(state => state.protocolStorage.filesByProtocolKey);
+  /** Files that could not be imported, with what was stored at that time. */
+  const refused = useRef<{ fileName: string; toastId: string; stored: typeof protocols }[]>([]);
 
   function describeFailure(): string {
     if (failure === null) return t('protocol_upload_failed');
@@ -22,10 +25,24 @@ export function useAddFailureToast(): void {
   }
 
   const tell = useEffectEvent(() => {
-    makeToast(describeFailure(), 'error', { closeButton: true, disableTimeout: true });
+    const toastId = makeToast(describeFailure(), 'error', { closeButton: true, disableTimeout: true });
+    if (failure?.change === 'add') {
+      refused.current.push({ fileName: failure.fileName, toastId, stored: protocols });
+    }
     dispatch(clearAddProtocolFailure());
   });
   useEffect(() => {
     if (message !== null) tell();
   }, [message]);
+
+  // The same file may have come in at the next try.
+  useEffect(() => {
+    refused.current = refused.current.filter(({ fileName, toastId, stored }) => {
+      const isStored = Object.values(protocols).some(
+        protocol => protocol?.srcFileNames.includes(fileName) && !(protocol.protocolKey in stored),
+      );
+      if (isStored) eatToast(toastId);
+      return !isStored;
+    });
+  }, [protocols, eatToast]);
 }
