@@ -255,6 +255,20 @@ test('a user who cancels has sent nothing', async () => {
   expect(await press(() => result.current.mutateAsync('a'))).toMatchObject({ type: 'login_cancelled' });
 });
 
+test('nothing is sent for a note that was written when its purpose had ended', async () => {
+  storeLogin('new');
+  let isLeading = true;
+  const { result } = render(() =>
+    usePlayRunMutation(useDocumentationState(), [], { mayStillSend: () => isLeading }),
+  );
+  showDocumentationRequiredModal.mockImplementation(async () => {
+    isLeading = false;
+    return 'because';
+  });
+  expect(await press(() => result.current.mutateAsync('a'))).toMatchObject({ type: 'no_longer_wanted' });
+  expect(sentNotes()).toEqual([]);
+});
+
 test('one note covers a group of writes until it is cleared', async () => {
   storeLogin('new');
   const { result } = render(() => {

@@ -22,6 +22,7 @@ export const DOCUMENTED_MUTATION_ERROR_MESSAGES = {
   no_documentation_report: 'No documentation report provided',
   access_control_loading: 'Access control queries are still loading',
   login_cancelled: 'Login cancelled by user',
+  no_longer_wanted: 'What it was for has ended',
 } as const;
 
 /** The user thought better of it, or it came too early. Nothing was sent, and there is nothing to tell the user. */
@@ -155,6 +156,8 @@ export interface WriteOptions<Variables, Result> {
   onSettled?: (result: Result | undefined, error: Error | null, variables: Variables) => unknown;
   /** Of those with the same scope, each waits for the one before it. */
   scope?: { id: string };
+  /** Asked right before it is sent: meanwhile the user may have taken long over a login and a note. */
+  mayStillSend?: () => boolean;
 }
 
 /** The query library's mutation. `isLoading`: it is under way, also while the user is asked for something. */
@@ -190,8 +193,12 @@ export function useDocumentedMutation<Result, Variables>(
     DocumentedMutationFunction<Variables, Result>,
     WriteOptions<Variables, Result>?,
   ];
+  const { mayStillSend, ...callbacks } = options ?? {};
   const latestState = useLatest(state);
-  const latestFunction = useLatest(mutationFunction);
+  const latestFunction = useLatest<typeof mutationFunction>(async call => {
+    if (mayStillSend?.() === false) throw new DocumentedMutationError('no_longer_wanted');
+    return mutationFunction(call);
+  });
   const queryClient = useQueryClient();
 
   /** Somebody at another screen may have begun to demand notes: the next try then asks for one. */
@@ -201,7 +208,7 @@ export function useDocumentedMutation<Result, Variables>(
   }
 
   const mutation = useMutation<Result, Error, Variables>({
-    ...options,
+    ...callbacks,
     mutationKey,
     mutationFn: async variables => {
       const actionsNow = typeof actions === 'function' ? actions(variables) : actions;

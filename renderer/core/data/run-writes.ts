@@ -15,6 +15,7 @@ import { sendToPresentRobot } from '../api/present-answer.ts';
 import {
   addCameraImageSettingsToRun,
   addCameraSettingsToRun,
+  type CommandBody,
   type CreateCommandParams,
   createCapturePreviewImageToRun,
   createCommand,
@@ -172,6 +173,7 @@ export function useCreateCommandMutation(
   documentationState: DocumentationState,
   actions: readonly DocumentedAction[],
   onCommand: OnCommand,
+  options?: WriteOptions<CreateCommandVariables, CommandBody>,
 ) {
   return useDocumentedWrite(
     {
@@ -186,6 +188,7 @@ export function useCreateCommandMutation(
       },
     },
     documentationState,
+    options,
   );
 }
 

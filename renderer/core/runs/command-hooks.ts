@@ -29,8 +29,9 @@ export function useCreateRunCommandMutation(
   actions: readonly DocumentedAction[],
   onCommand: OnCommand,
   failedCommandId?: string,
+  mayStillSend?: () => boolean,
 ) {
-  const mutation = useCreateCommandMutation(documentationState, actions, onCommand);
+  const mutation = useCreateCommandMutation(documentationState, actions, onCommand, { mayStillSend });
 
   function createRunCommand(
     { command, ...params }: RunCommandVariables,
@@ -63,6 +64,7 @@ export function useChainRunCommands(
   mayGoOn: () => boolean = () => true,
 ) {
   const isOnShow = useIsOnShow();
+  const mayStillSend = () => isOnShow() && mayGoOn();
   const [isCommandMutationLoading, setIsLoading] = useState(false);
   const { createRunCommand } = useCreateRunCommandMutation(
     runId,
@@ -70,6 +72,7 @@ export function useChainRunCommands(
     actions,
     onCommand,
     failedCommandId,
+    mayStillSend,
   );
   return {
     chainRunCommands: (commands: readonly CreateCommand[], continuePastCommandFailure?: boolean) =>
@@ -79,7 +82,7 @@ export function useChainRunCommands(
         continuePastCommandFailure,
         setIsLoading,
         recoveryPolicy,
-        () => isOnShow() && mayGoOn(),
+        mayStillSend,
       ),
     isCommandMutationLoading,
   };

@@ -79,11 +79,12 @@ export function useRecoveryCommands({
   selectedRecoveryOption,
   routeUpdateActions,
   analytics,
-  leadership: { isLeading, isStillLeading },
+  leadership,
   pickUpTipParams,
   reportsTips,
   onResumed,
 }: RecoveryCommandsOptions): RecoveryCommands {
+  const { isLeading } = leadership;
   const { proceedToRouteAndStep, handleMotionRouting, moveRobot, showFailure } = routeUpdateActions;
   const [ignoresErrors, setIgnoresErrors] = useState(false);
   const [actions, addAction] = useAppendOnlyList<DocumentedAction>(['launching_error_recovery']);
@@ -118,8 +119,8 @@ export function useRecoveryCommands({
     policy,
     isLeading,
   );
-  const resumeAfterRetry = useResume(runId, retryNote.documentationState, isStillLeading);
-  const resumeAfterSkip = useResume(runId, skipNote.documentationState, isStillLeading);
+  const resumeAfterRetry = useResume(runId, retryNote.documentationState, leadership);
+  const resumeAfterSkip = useResume(runId, skipNote.documentationState, leadership);
   const { mutateAsync: stopRun } = useStopRunMutation(generalState);
 
   /** Leads the user on after a failure, and passes it on. */
@@ -232,13 +233,20 @@ type NewRule = Parameters<ReturnType<typeof useUpdateErrorRecoveryPolicyMutation
 function useResume(
   runId: string,
   documentationState: DocumentationState,
-  isStillLeading: Leadership['isStillLeading'],
+  { isLeading, isStillLeading }: Leadership,
 ) {
   const host = useApiHost();
-  const { mutateAsync: updatePolicy } = useUpdateErrorRecoveryPolicyMutation(runId, documentationState);
-  const { mutateAsync: resume } = useResumeRunFromRecoveryMutation(documentationState);
-  const { mutateAsync: resumeAssumingFalsePositive } =
-    useResumeRunFromRecoveryAssumingFalsePositiveMutation(documentationState);
+  const options = { mayStillSend: isLeading };
+  const { mutateAsync: updatePolicy } = useUpdateErrorRecoveryPolicyMutation(
+    runId,
+    documentationState,
+    options,
+  );
+  const { mutateAsync: resume } = useResumeRunFromRecoveryMutation(documentationState, options);
+  const { mutateAsync: resumeAssumingFalsePositive } = useResumeRunFromRecoveryAssumingFalsePositiveMutation(
+    documentationState,
+    options,
+  );
 
   async function addRule(rule: NewRule): Promise<void> {
     const { policyRules } = (await getErrorRecoveryPolicy(host, runId)).data.data;
