@@ -187,6 +187,16 @@ test('nobody signs with the reason of a user whom the robot has logged out', asy
   expect(note).toBe('ada');
 });
 
+test('a signature stands when somebody at another screen is still signing', async () => {
+  const { isSigned } = await openSigning();
+  await screen.findByText('Eve M.');
+  await press('Legal name');
+  signature = { by: 'ada', signedBy: 'Ada L.' };
+  await press('Submit');
+  expect(await isSigned).toBe(true);
+  expect(signature).toEqual({ by: 'ada', signedBy: 'Ada L.' });
+});
+
 test('only a robot that is away lets the user go without a signature', async () => {
   const { isSigned } = await openSigning();
   await screen.findByText('Eve M.');

@@ -24,6 +24,7 @@ import {
   createRun,
   deleteRun,
   dismissCurrentRun,
+  getRun,
   type RecoveryRule,
   type RunBody,
   signRun,
@@ -82,10 +83,14 @@ export const useDismissCurrentRunMutation = documentedWrite({
   },
 });
 
+/** Every screen asks for the signature at the same time. The first one stands. */
 export const useSignRunMutation = documentedWrite({
   fire: 'signRun',
   documents: 'sign_run',
-  send: (host, { runId, name }: { runId: string; name: string }, notes) => signRun(host, runId, name, notes),
+  send: async (host, { runId, name }: { runId: string; name: string }, notes) => {
+    const presentRun = await getRun(host, runId);
+    return presentRun.data.data.signedBy ? presentRun : signRun(host, runId, name, notes);
+  },
   update: (cache, run, { runId }) => {
     cache.write(useRunQuery.key(runId), run);
     return cache.refresh(['runs', 'details'], 'runs');
