@@ -1,5 +1,6 @@
 import { type ReactElement, useEffect, useEffectEvent } from 'react';
 import { hasNoAnswer } from '#core/api/request-error.ts';
+import { UnansweredPressError } from '#core/data/run-presses.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import type { RecoveryRouteProps } from '../core/recovery-props.ts';
 import { RecoveryAlertContent } from './kit/RecoveryContentWrapper.tsx';
@@ -110,7 +111,7 @@ function ErrorContent({
   btnOnClick: () => void;
 }): ReactElement {
   const { t } = useTranslation(['error_recovery', 'shared']);
-  const isUnanswered = hasNoAnswer(failure);
+  const isUnanswered = hasNoAnswer(failure) || failure instanceof UnansweredPressError;
   return (
     <RecoveryAlertContent
       testId="recovery_error_alert_icon"

@@ -3,12 +3,14 @@ import type { ReactElement } from 'react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { RunStatus } from '#contract/robot-api/runs.ts';
 import { DocumentedMutationError } from '#core/data/documented-mutation.ts';
+import { UnansweredPressError } from '#core/data/run-presses.ts';
 import { renderWithRobot } from '#renderer/testing/fake-robot.tsx';
 import type { RecoveryCommands, RecoveryRouteProps, TipStatusUtils } from '../core/recovery-props.ts';
 import { isMotionRoute, type RecoveryMap, type RecoveryOption } from '../core/route-map.ts';
 import { type Navigation, useRecoveryNavigation } from '../core/useRecoveryNavigation.ts';
 import { CancelRunConfirmation } from './CancelRunConfirmation.tsx';
 import { RecoveryDoorOpenSpecial } from './DoorViews.tsx';
+import { RecoveryError } from './RecoveryError.tsx';
 import { RecoveryInProgress } from './RecoveryInProgress.tsx';
 import { ReleaseLabware } from './ReleaseLabware.tsx';
 
@@ -150,4 +152,15 @@ test('a run is cancelled only when it is known that no pipette holds tips', asyn
   update({ tipStatusUtils: { ...unknown, isTipStatusKnown: true, areTipsAttached: true } });
   await pass(0);
   expect([log, getStep()]).toEqual([[], 'begin-removal']);
+});
+
+test('calls no step failed that the robot may have taken without answering', () => {
+  const props = {
+    recoveryMap: { route: 'error', step: 'recovery-action-failed' },
+    failure: new UnansweredPressError(true),
+    getRecoveryOptionCopy: () => 'Cancel run',
+    currentRecoveryOptionUtils: { selectedRecoveryOption: 'cancel-run' },
+  } as unknown as RecoveryRouteProps;
+  renderWithRobot(<RecoveryError {...props} />);
+  expect(screen.getByText('Connection lost')).toBeTruthy();
 });
