@@ -28,11 +28,16 @@ export function FixtureOption({
       </StyledText>
       <LayoutBox gap="0.25rem" flexShrink={0}>
         {secondaryButtonText && secondaryOnClickHandler !== null && (
-          <TertiaryButton buttonType="secondary" onClick={secondaryOnClickHandler} data-testid={optionName}>
+          <TertiaryButton
+            buttonType="secondary"
+            onClick={secondaryOnClickHandler}
+            aria-description={optionName}
+            data-testid={optionName}
+          >
             {secondaryButtonText}
           </TertiaryButton>
         )}
-        <TertiaryButton onClick={onClickHandler} data-testid={optionName}>
+        <TertiaryButton onClick={onClickHandler} aria-description={optionName} data-testid={optionName}>
           {buttonText}
         </TertiaryButton>
       </LayoutBox>

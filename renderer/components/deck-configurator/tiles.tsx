@@ -32,6 +32,7 @@ export function FixtureTile({
   isSelected = false,
   testId,
 }: FixtureTileProps): ReactElement {
+  const { t } = useTranslation('shared');
   const text = (
     <StyledText as="span" desktopStyle="bodyDefaultSemiBold" oddStyle="smallBodyTextSemiBold">
       {label}
@@ -44,6 +45,7 @@ export function FixtureTile({
           type="button"
           className={clsx(styles.tile, styles.removable, isSelected && styles.selected)}
           onClick={onRemove}
+          aria-description={slot && t('slot', { slot })}
           data-slot={slot}
           data-testid={testId}
         >

@@ -135,6 +135,7 @@ export const protocol_setup = {
     'Keep your hands away from the stacker. Its shuttle and latch are about to move.',
   home_stacker_warning_title: 'The stacker shuttle will move',
   how_offset_data_works: 'How labware offsets work',
+  image_of: 'Image of a {{name}}',
   image_storage_almost_full: 'Image storage is almost full',
   individiual_well_volume: 'Individual well volume',
   initial_liquids_num: '{{count}} initial liquid',

@@ -131,6 +131,7 @@ export const protocol_setup: TranslationOf<typeof English> = {
   home_stacker_warning_description: '请勿将手靠近外置堆栈。其传送台和锁扣即将移动。',
   home_stacker_warning_title: '外置堆栈的传送台即将移动',
   how_offset_data_works: '耗材偏移的工作原理',
+  image_of: '{{name}}的图片',
   image_storage_almost_full: '图像存储空间即将用完',
   individiual_well_volume: '单孔体积',
   initial_liquids_num: '{{count}}种初始液体',

@@ -86,6 +86,7 @@ function AccessCodeStep({
 
 function OemSettings({ robotName, isRobotBusy, onCloseClick }: FactoryModeSlideoutProps): ReactElement {
   const { t } = useTranslation(['device_settings', 'shared', 'branded']);
+  const titleId = useId();
   const showFailure = useFailureToast();
   const settings = useRobotSettingsQuery().data?.settings ?? [];
   const [chosenMode, setChosenMode] = useState<boolean | null>(null);
@@ -147,11 +148,16 @@ function OemSettings({ robotName, isRobotBusy, onCloseClick }: FactoryModeSlideo
       }
     >
       <LayoutBox flexDirection="column" gap="1rem">
-        <StyledText as="h3" desktopStyle="bodyDefaultSemiBold">
+        <StyledText as="h3" id={titleId} desktopStyle="bodyDefaultSemiBold">
           {t('oem_mode')}
         </StyledText>
         <LayoutBox alignItems="center" gap="0.5rem">
-          <ToggleButton label="oem_mode_toggle" toggledOn={isOn} onClick={() => setChosenMode(!isOn)} />
+          <ToggleButton
+            label="oem_mode_toggle"
+            aria-labelledby={titleId}
+            toggledOn={isOn}
+            onClick={() => setChosenMode(!isOn)}
+          />
           <StyledText desktopStyle="bodyDefaultRegular">{isOn ? t('on') : t('off')}</StyledText>
         </LayoutBox>
         <StyledText as="p" desktopStyle="bodyDefaultRegular">

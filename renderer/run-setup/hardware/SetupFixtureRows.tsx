@@ -70,7 +70,7 @@ function FixtureListItem({
 
   return (
     <HardwareRow
-      picture={<FixturePicture fixture={shownId} label={`Image of a ${name}`} />}
+      picture={<FixturePicture fixture={shownId} label={t('image_of', { name })} />}
       name={name}
       location={requiredFixtureId === STAGING_AREA_RIGHT_SLOT_FIXTURE ? `${slotName.charAt(0)}4` : slotName}
       instructions={

@@ -122,7 +122,7 @@ function SetupModulesListItem({
   const cutoutId = getCutoutIdForSlot(slotName, deck);
   const name =
     comboFixtureId === undefined ? moduleDef.displayName : getFixtureDisplayName(t, comboFixtureId);
-  const label = `Image of a ${name}`;
+  const label = t('image_of', { name });
 
   function homeStacker(): void {
     chainLiveCommands(homeCommands, true).catch((error: unknown) => {

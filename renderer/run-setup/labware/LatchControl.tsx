@@ -1,4 +1,4 @@
-import { type ReactElement, useState } from 'react';
+import { type ReactElement, useId, useState } from 'react';
 import { StyledText } from '#components/primitives/StyledText.tsx';
 import { ToggleButton } from '#components/touchscreen/ToggleButton.tsx';
 import type { AttachedModule } from '#contract/robot-api/hardware.ts';
@@ -20,6 +20,7 @@ export function LatchControl({
   isLocked: boolean;
 }): ReactElement {
   const { t } = useTranslation('protocol_setup');
+  const titleId = useId();
   const documentationState = useDocumentationState();
   const { createLiveCommand } = useCreateLiveCommandMutation(documentationState);
   const showFailure = useFailureToast();
@@ -44,10 +45,13 @@ export function LatchControl({
 
   return (
     <div className={styles.attention}>
-      <StyledText desktopStyle="captionRegular">{t('labware_latch')}</StyledText>
+      <StyledText id={titleId} desktopStyle="captionRegular">
+        {t('labware_latch')}
+      </StyledText>
       <div className={styles.latch}>
         <ToggleButton
           label={`heater_shaker_${slotName}_latch_toggle`}
+          aria-labelledby={titleId}
           toggledOn={isLatched}
           disabled={isLocked || heaterShaker === null || requested !== null || documentationState.isLoading}
           onClick={toggle}
