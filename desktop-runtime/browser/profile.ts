@@ -1,4 +1,4 @@
-import { mkdirSync, mkdtempSync, readlinkSync, rmSync } from 'node:fs';
+import { mkdirSync, mkdtempSync, readlinkSync, rmSync, writeFileSync } from 'node:fs';
 import { hostname, tmpdir } from 'node:os';
 import { join } from 'node:path';
 
@@ -7,17 +7,17 @@ export interface Profile {
   release: () => void;
 }
 
+/** More than the browser writes before its first window is there. */
+const PROBE_BYTES = 1_000_000;
+
 /**
  * The folder in which the browser keeps what pages store. A browser that finds its folder in use would hand its
- * windows over to the one that runs there, so a second run of the application gets a folder for itself, which
- * ends with it.
+ * windows over to the one that runs there, and one that can't write there ends at once. So such a run of the
+ * application gets a folder for itself, which ends with it.
  */
 export function takeProfile(userData: string): Profile {
   const directory = join(userData, 'Browser');
-  if (!isInUse(directory)) {
-    mkdirSync(directory, { recursive: true });
-    return { directory, release: () => {} };
-  }
+  if (!isInUse(directory) && canWrite(directory)) return { directory, release: () => {} };
   const temporary = mkdtempSync(join(tmpdir(), 'desktop-runtime-'));
   return {
     directory: temporary,
@@ -29,6 +29,19 @@ export function takeProfile(userData: string): Profile {
       }
     },
   };
+}
+
+function canWrite(directory: string): boolean {
+  const probe = join(directory, 'Probe');
+  try {
+    mkdirSync(directory, { recursive: true });
+    writeFileSync(probe, Buffer.alloc(PROBE_BYTES));
+    return true;
+  } catch {
+    return false;
+  } finally {
+    rmSync(probe, { force: true });
+  }
 }
 
 function isInUse(directory: string): boolean {

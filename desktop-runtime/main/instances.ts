@@ -11,12 +11,17 @@ export async function claimFolder(folder: string, onLaterStart: () => void): Pro
     process.platform === 'win32'
       ? `\\\\.\\pipe\\${folder.replace(/[\\/:]+/g, '-')}`
       : join(folder, 'Instance');
-  mkdirSync(folder, { recursive: true });
-  if (await listens(address, onLaterStart)) return true;
-  if (await answers(address)) return false;
-  // Left behind by a run that was killed.
-  rmSync(address, { force: true });
-  await listens(address, onLaterStart);
+  try {
+    mkdirSync(folder, { recursive: true });
+    if (await listens(address, onLaterStart)) return true;
+    if (await answers(address)) return false;
+    // Left behind by a run that was killed.
+    rmSync(address, { force: true });
+    await listens(address, onLaterStart);
+  } catch (error) {
+    // The application starts all the same, and tells what it can't store.
+    console.warn(`The folder for stored data can't be written: ${(error as Error).message}`);
+  }
   return true;
 }
 
