@@ -1,6 +1,8 @@
 /** A folder of the user, a robot's page and a user of a robot are called by names that tell who it is. */
 const NAMES_IN_PATHS = /(\/(?:devices|home|users)\/)[^/?#\s'"]+/gi;
 const NAMES_IN_WINDOWS_PATHS = /(\\users\\+)[^\\'"\n]+/gi;
+/** Messages about lost connections name the robot's address. IPv6: those of a local network. */
+const ADDRESSES = /\b\d{1,3}(?:\.\d{1,3}){3}\b|\bf[cde][\da-f]{2}:[\da-f:]+/gi;
 /** Where the user has pressed is told by labels, which may be any robot's or protocol's name. */
 const LABELS = /\[(?:alt|aria-label|name|title)="[^"]*"\]/g;
 
@@ -26,5 +28,6 @@ function anonymizeText(text: string, folders: readonly string[]): string {
     .reduce((rest, folder) => (folder === '' ? rest : rest.replaceAll(folder, '')), text)
     .replace(NAMES_IN_PATHS, '$1*')
     .replace(NAMES_IN_WINDOWS_PATHS, '$1*')
+    .replace(ADDRESSES, '*')
     .replace(LABELS, '');
 }

@@ -71,7 +71,9 @@ test('crash reports hold no logins, no names, no requests that failed and no cha
   console.error('The wizard gave up', { headers: { Authorization: 'Bearer secret' } });
   reportError(new Error('Request failed with status code 404'));
   location.hash = '#/devices/Marigold/instruments';
-  reportError(new Error('No such pipette: /home/lovelace/app.log, C:\\Users\\Ada Lovelace\\app.log'));
+  reportError(
+    new Error('No such pipette at 192.168.7.42: /home/lovelace/app.log, C:\\Users\\Ada Lovelace\\app.log'),
+  );
   const cancelled = new DocumentedMutationError('login_cancelled');
   reportError(cancelled);
   console.error(`[lights] ${cancelled}`);
@@ -79,7 +81,7 @@ test('crash reports hold no logins, no names, no requests that failed and no cha
 
   const reports = posted.mock.calls.map(([, body]) => body).join('\n');
   expect(reports).toContain('The wizard gave up');
-  expect(reports).toContain('No such pipette: /home/*/app.log');
+  expect(reports).toContain('No such pipette at *: /home/*/app.log');
   expect(reports).toContain('#/devices/*/instruments');
   expect(reports).not.toMatch(/secret|Marigold|lovelace|status code 404|cancelled/i);
   // The service would note the computer's address.
