@@ -7,6 +7,7 @@ import { gzipSync } from 'node:zlib';
 import { afterAll, beforeAll, expect, onTestFinished, test, vi } from 'vitest';
 import { usbRequestor } from '../bridge/robot-requestors.ts';
 import { getOAuth2Token } from './access.ts';
+import { getLights } from './hardware.ts';
 import type { HostConfig, RequestDescription } from './host.ts';
 import { GET, mergeHosts, POST } from './host.ts';
 import { getWifiList } from './networking.ts';
@@ -38,9 +39,12 @@ beforeAll(async () => {
       longAnswer = response;
       response.write('{');
     } else if (url === '/elsewhere') response.writeHead(307, { Location: '/runs' }).end();
+    else if (url === '/robot/lights') response.end('<p>Welcome to our network!</p>');
     else if (url?.startsWith('/refuse')) response.writeHead(403).end('{"requiredScopes":["runs"]}');
     else if (url === '/wifi/list' || url?.endsWith('/asDocument')) {
-      response.setHeader('Content-Encoding', 'gzip').end(gzipSync(JSON.stringify('x'.repeat(5_000_000))));
+      response
+        .setHeader('Content-Encoding', 'gzip')
+        .end(gzipSync(JSON.stringify({ text: 'x'.repeat(5_000_000) })));
     } else if (url?.endsWith('capturePreviewImage')) response.end(Buffer.from([1, 2, 255]));
     else response.end('{"data":{"id":"1"}}');
   });
@@ -123,7 +127,12 @@ test('an answer without end is not read on, and not asked for again at once', as
   await expect(getWifiList(host)).rejects.toThrow('Network Error');
   expect(received.url).toBe('/runs/1');
   // Long protocols have long analyses.
-  expect((await getProtocolAnalysisAsDocument(host, 'p', 'a')).data).toHaveLength(5_000_000);
+  const { data } = await getProtocolAnalysisAsDocument(host, 'p', 'a');
+  expect(data).toEqual({ text: expect.stringMatching(/^x{5000000}$/) });
+});
+
+test('the page of whoever answers in place of a robot is no answer', async () => {
+  await expect(getLights(host)).rejects.toSatisfy(hasNoAnswer);
 });
 
 test('a robot that was unplugged from the cable has done nothing', async () => {
@@ -153,7 +162,7 @@ test.each<[string, Omit<HostConfig, 'hostname'>, boolean, string]>([
   let sent: RequestDescription | undefined;
   const requestor = async (description: RequestDescription) => {
     sent = description;
-    return { data: null, status: 200, statusText: '' };
+    return { data: {}, status: 200, statusText: '' };
   };
   await request(GET, '/runs', { hostname, ...options, requestor }, { requiresSecureTransport });
   expect(sent?.baseURL).toBe(url);

@@ -1,7 +1,14 @@
 import { getRobotOrigin } from '#contract/robot-address.ts';
-import type { ApiResponse, HostConfig, HttpMethod, QueryParams, RequestDescription } from './host.ts';
+import {
+  type ApiResponse,
+  GET,
+  type HostConfig,
+  type HttpMethod,
+  type QueryParams,
+  type RequestDescription,
+} from './host.ts';
 import { sendUnlessTooLong } from './long-answers.ts';
-import { refusedError } from './request-error.ts';
+import { noAnswerError, refusedError } from './request-error.ts';
 import { sendOverNetwork } from './send-over-network.ts';
 
 export const API_VERSION_HEADER = { 'Quillmark-Version': '3' };
@@ -93,11 +100,18 @@ export async function request<Body>(
     answerTimes.set(host.hostname, Date.now());
     // Not every way to a robot fails by itself when the robot refuses.
     if (response.status < 200 || response.status > 299) throw refusedError(response);
+    // Something in between may answer for the robot, such as the log-in page of a network.
+    const isRead = method === GET && travel.responseType === undefined;
+    if (isRead && !isRecord(response.data)) throw noAnswerError();
     return response as ApiResponse<Body>;
   } catch (error) {
     reportToListeners(error, method, host);
     throw error;
   }
+}
+
+function isRecord(data: unknown): boolean {
+  return typeof data === 'object' && data !== null && !Array.isArray(data);
 }
 
 function reportToListeners(...failure: Parameters<RequestErrorListener>): void {
