@@ -310,6 +310,8 @@ export const device_settings = {
   failed_to_connect_to_ssid: 'Unable to connect to {{ssid}}',
   feature_flags: 'Feature flags',
   field_is_required: '{{field}} is required',
+  file_is_no_robot_software:
+    'This file is not software for a robot. Choose the .zip file that you downloaded for this robot.',
   file_manager: 'File manager',
   find_and_join_network: 'Find and join a Wi-Fi network',
   finish_setup: 'Finish setup',

@@ -291,6 +291,7 @@ export const device_settings: TranslationOf<typeof English> = {
   failed_to_connect_to_ssid: '无法连接到{{ssid}}',
   feature_flags: '功能开关',
   field_is_required: '{{field}}为必填项',
+  file_is_no_robot_software: '此文件不是工作站软件。请选择为此工作站下载的 .zip 文件。',
   file_manager: '文件管理器',
   find_and_join_network: '查找并加入Wi-Fi网络',
   finish_setup: '完成设置',

@@ -51,8 +51,8 @@ export function RobotUpdateProgressModal({
     const fileFailure = getFileFailureKey(error);
     // Not every copy of the application has the files for robots with the oldest software.
     if (session.step === 'premigration' && fileFailure) return t('robot_requires_premigration');
-    if (error === null || session.step !== 'downloadFile') return error;
     if (fileFailure) return t(`protocol_info:${fileFailure}`);
+    if (error === null || session.step !== 'downloadFile') return error;
     return t('release_not_downloaded', { setting: t('update_robot_software') });
   }
 

@@ -89,6 +89,10 @@ function answerAction({ type }: Action): void {
   if (type === 'robotUpdate:READ_SYSTEM_FILE') {
     queueMicrotask(() => store.dispatch({ type: 'robotUpdate:FILE_INFO', payload: release }));
   }
+  if (type === 'robotUpdate:READ_USER_FILE') {
+    const payload = { message: 'VERSION.json not in archive' };
+    queueMicrotask(() => store.dispatch({ type: 'robotUpdate:UNEXPECTED_ERROR', payload }));
+  }
   if (type === 'discovery:START') {
     setTimeout(() => {
       discover({ ...around.health, ...around.newHealth.shift() });
@@ -182,6 +186,7 @@ test.each<[name: string, error: string | null, change: Partial<Surroundings>, sy
     { health: { capabilities: undefined } },
     '/own.zip',
   ],
+  ['an own file that is something else', 'is not software for a robot', {}, '/holiday.zip'],
   ['no release for the older robot', 'file for this robot could not', { health: { robotModel: undefined } }],
   ['no way to update', '(capabilities: {})', { health: { capabilities: {} } }],
   [

@@ -9,6 +9,7 @@ import { getErrorBody, getErrorMessage, getErrorStatus } from '#core/api/request
 import { uploadRobotUpdateFile } from '#core/bridge/requests.ts';
 import type { DocumentationState } from '#core/data/documentation-state.ts';
 import { isDocumentedMutationError } from '#core/data/documented-mutation.ts';
+import { getFileFailureKey } from '#core/helpers/file-failures.ts';
 import {
   robotUpdateCreateSession,
   robotUpdateCreateSessionSuccess,
@@ -63,9 +64,15 @@ export function findUpdatedRobot({
 /** Resolves once the main process has the file at hand, and the robot can take it. */
 export async function waitForRobotUpdateFile(context: RobotUpdateRunContext): Promise<RobotUpdateSession> {
   const { store, dispatch, robotName, systemFile, signal, t } = context;
-  const waitOptions = { signal, getError: getSessionError };
+  const waitOptions = { signal, getError: systemFile === null ? getSessionError : getPickedFileError };
   const { name, ip, port, serverHealth } = findUpdatedRobot(context);
   if (!serverHealth) throw new Error(t('unable_to_find_robot_with_name', { robotName }));
+
+  /** Any other file may have been picked, and what is wrong with it as an archive helps nobody. */
+  function getPickedFileError(state: State): string | null {
+    const error = getSessionError(state);
+    return error === null || getFileFailureKey(error) ? error : t('file_is_no_robot_software');
+  }
 
   if (systemFile !== null) {
     if (!serverHealth.capabilities) throw new Error(t('robot_requires_premigration'));
