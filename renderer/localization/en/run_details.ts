@@ -185,6 +185,7 @@ export const run_details = {
   run_failed_splash: 'Run failed',
   run_has_diverged_from_predicted:
     'The run has taken another path than expected. The steps to come cannot be shown.',
+  run_is_deleted: 'This run has been deleted from the robot.',
   run_preview: 'Run preview',
   run_preview_loading: 'Loading run preview...',
   run_protocol: 'Run protocol',

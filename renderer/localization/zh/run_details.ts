@@ -175,6 +175,7 @@ export const run_details: TranslationOf<typeof English> = {
   run_failed_modal_title: '运行失败',
   run_failed_splash: '运行失败',
   run_has_diverged_from_predicted: '运行路径与预期不同，因此无法显示后续步骤。',
+  run_is_deleted: '此运行已从工作站中删除。',
   run_preview: '运行预览',
   run_preview_loading: '正在加载运行预览...',
   run_protocol: '运行协议',

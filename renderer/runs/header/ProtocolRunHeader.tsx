@@ -1,4 +1,4 @@
-import { type ReactElement, type ReactNode, type Ref, useEffect, useState } from 'react';
+import { type ReactElement, type ReactNode, type Ref, useEffect, useEffectEvent, useState } from 'react';
 import { createPortal } from 'react-dom';
 import { Link, useNavigate } from 'react-router';
 import { PrimaryButton } from '#components/buttons/PrimaryButton.tsx';
@@ -8,6 +8,7 @@ import { Skeleton } from '#components/status/Skeleton.tsx';
 import type { RobotRun } from '#contract/robot-api/runs.ts';
 import { ANALYTICS_LAUNCH_PROTOCOL_VISUALIZATION } from '#core/analytics/event-names.ts';
 import { useTrackEvent } from '#core/analytics/useTrackEvent.ts';
+import { getErrorStatus } from '#core/api/request-error.ts';
 import { useAttachedModules } from '#core/data/hardware-queries.ts';
 import { useNotifyRunQuery } from '#core/data/notified-queries.ts';
 import { useOpenWayForRunActions } from '#core/data/run-queries.ts';
@@ -17,6 +18,7 @@ import { getModalPortalEl } from '#core/frame/portals.tsx';
 import { useToaster } from '#core/frame/toaster-context.ts';
 import { formatTimestamp } from '#core/helpers/times.ts';
 import { useIsRobotLost } from '#core/robots/hooks.ts';
+import { getRobotPath } from '#core/robots/robot-path.ts';
 import {
   useMostRecentRunAnalysis,
   useProtocolOfRun,
@@ -68,9 +70,14 @@ export function ProtocolRunHeader({
   onJumpToStep,
   ref,
 }: ProtocolRunHeaderProps): ReactElement {
-  const run = useNotifyRunQuery(runId, { refetchInterval: RUN_STATUS_POLL_MS, enabled: !isCloning }).data
-    ?.data;
+  const { t } = useTranslation('run_details');
+  const { data, error } = useNotifyRunQuery(runId, {
+    refetchInterval: RUN_STATUS_POLL_MS,
+    enabled: !isCloning,
+  });
+  const run = data?.data;
   const navigate = useNavigate();
+  const { makeToast } = useToaster();
   const [wasKnown, setWasKnown] = useState(false);
   if (run !== undefined && !wasKnown) setWasKnown(true);
   // Unplugged from the USB cable, a robot has no address any more, and the run can't be known.
@@ -79,6 +86,15 @@ export function ProtocolRunHeader({
     if (mustLeave) void navigate('/devices');
   }, [mustLeave, navigate]);
   useTellSilence(robotName);
+
+  const leaveDeletedRun = useEffectEvent(() => {
+    makeToast(t('run_is_deleted'), 'warning', { closeButton: true });
+    void navigate(getRobotPath(robotName), { replace: true });
+  });
+  const isDeleted = !isCloning && getErrorStatus(error) === 404;
+  useEffect(() => {
+    if (isDeleted) leaveDeletedRun();
+  }, [isDeleted]);
 
   return (
     <div ref={ref}>

@@ -16,23 +16,27 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
-test('the page of a run says that its robot is unplugged from the USB cable, and is left after a while', async () => {
-  const run = {
-    id: 'r',
-    status: 'running',
-    current: true,
-    createdAt: '2026-01-01T10:00:00Z',
-    errors: [],
-    labwareOffsets: [],
-    modules: [],
-    pipettes: [],
-    labware: [],
-    runTimeParameters: [],
-  };
-  const invoke = async (_channel: string, { url }: UsbRequestConfig) =>
-    url === '/runs/r'
-      ? { error: null, status: 200, statusText: 'OK', data: { data: run } }
+const run = {
+  id: 'r',
+  status: 'running',
+  current: true,
+  createdAt: '2026-01-01T10:00:00Z',
+  errors: [],
+  labwareOffsets: [],
+  modules: [],
+  pipettes: [],
+  labware: [],
+  runTimeParameters: [],
+};
+
+/** The page of a run on a robot at the USB cable, which has some runs or none. */
+function openRunPage(runs: Partial<Record<string, typeof run>>) {
+  const invoke = async (_channel: string, { url }: UsbRequestConfig) => {
+    const data = runs[url ?? ''];
+    return data
+      ? { error: null, status: 200, statusText: 'OK', data: { data } }
       : { error: { isAxiosError: true, message: '404', response: { status: 404 } } };
+  };
   vi.stubGlobal('APP_SHELL_REMOTE', { ipc: { on() {}, send() {}, invoke } });
   const store = createWindowStore();
   function discover(addresses: object[]): void {
@@ -47,6 +51,7 @@ test('the page of a run says that its robot is unplugged from the USB cable, and
         element={<ProtocolRunDetails />}
       />
       <Route path="/devices" element="all robots" />
+      <Route path="/devices/otto" element="the robot" />
     </Routes>,
     {
       store,
@@ -54,10 +59,21 @@ test('the page of a run says that its robot is unplugged from the USB cable, and
       around: content => <ToasterOven>{content}</ToasterOven>,
     },
   );
+  return { discover };
+}
+
+test('the page of a run says that its robot is unplugged from the USB cable, and is left after a while', async () => {
+  const { discover } = openRunPage({ '/runs/r': run });
   await screen.findByText('Running');
   vi.useFakeTimers();
   act(() => discover([]));
   screen.getByText(/cannot reach this robot/);
   await act(() => vi.advanceTimersByTimeAsync(PATIENCE_WITH_ROBOTS_MS));
   screen.getByText('all robots');
+});
+
+test('the page of a run that has been deleted leads to its robot, and says why', async () => {
+  openRunPage({});
+  await screen.findByText('the robot');
+  screen.getByText('This run has been deleted from the robot.');
 });
