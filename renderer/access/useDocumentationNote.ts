@@ -50,7 +50,7 @@ export function useDocumentationNote({
     submitNote() {
       const text = note.trim();
       if (text === '') setError(t('documentation_is_required'));
-      else if (text.length < minReportLength) {
+      else if ([...text].length < minReportLength) {
         setError(t('must_be_at_least_characters', { minLength: minReportLength }));
       } else onConfirm(text);
     },
