@@ -120,6 +120,27 @@ test('what is pressed before the demands are known is asked for and sent once, o
   expect(send).not.toHaveBeenCalled();
 });
 
+test('what is pressed before the demands are known arrives in the order of the presses', async () => {
+  let answer = () => {};
+  robot.answers['GET /auth/settings/accessControlEnabled'] = () =>
+    new Promise(resolve => {
+      answer = () => resolve({ data: { accessControlEnabled: false } });
+    });
+  robot.answers['POST /runs/a/actions'] = {};
+  robot.answers['POST /runs/b/actions'] = {};
+  const { result } = render(() => useStopRunMutation(useDocumentationState()));
+  await act(async () => {
+    const presses = [result.current.mutateAsync('a')];
+    await new Promise(resolve => setTimeout(resolve, 25));
+    presses.push(result.current.mutateAsync('b'));
+    await new Promise(resolve => setTimeout(resolve, 30));
+    answer();
+    await Promise.all(presses);
+  });
+  const stops = robot.requests.filter(({ method }) => method === 'POST').map(({ url }) => url);
+  expect(stops).toEqual(['/runs/a/actions', '/runs/b/actions']);
+});
+
 test('a robot without access control gets an empty note at once', async () => {
   robot.answers['GET /auth/settings/accessControlEnabled'] = undefined;
   robot.answers['POST /runs/a/actions'] = {};

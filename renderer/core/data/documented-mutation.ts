@@ -120,18 +120,31 @@ async function waitForNewDemands(
   return null;
 }
 
+/** Each tells whether it is done. In the order of the presses, so that none reaches the robot before an earlier one. */
+let earlyPresses: (() => boolean)[] = [];
+
 /**
  * For what is pressed before a page knows what its robot demands. It is still loading after some seconds, or when the
  * page has gone.
  */
-export async function waitForFirstDemands(
+export function waitForFirstDemands(
   stateHolder: Readonly<RefObject<DocumentationState>>,
 ): Promise<DocumentationState> {
-  for (let waited = 0; stateHolder.current.isLoading && waited < FIRST_DEMANDS_TIMEOUT_MS; ) {
-    await new Promise(resolve => setTimeout(resolve, DEMANDS_POLL_MS));
-    waited += DEMANDS_POLL_MS;
-  }
-  return stateHolder.current;
+  return new Promise(resolve => {
+    let waited = 0;
+    if (earlyPresses.length === 0) setTimeout(answerEarlyPresses, DEMANDS_POLL_MS);
+    earlyPresses.push(() => {
+      waited += DEMANDS_POLL_MS;
+      const isOver = !stateHolder.current.isLoading || waited >= FIRST_DEMANDS_TIMEOUT_MS;
+      if (isOver) resolve(stateHolder.current);
+      return isOver;
+    });
+  });
+}
+
+function answerEarlyPresses(): void {
+  earlyPresses = earlyPresses.filter(isDone => !isDone());
+  if (earlyPresses.length > 0) setTimeout(answerEarlyPresses, DEMANDS_POLL_MS);
 }
 
 function nameOf(action: DocumentedAction): string {
