@@ -144,7 +144,8 @@ test('transfers become the movements of a pipette', async () => {
 });
 
 test('a liquid class sets how a transfer is done', async () => {
-  const side = '{"flow_rate_by_volume": [(0, 99)], "mix": {"enabled": False}}';
+  const place = '{"offset": {"x": 0, "y": 0, "z": 15}, "position_reference": "well-bottom"}';
+  const side = `{"aspirate_position": ${place}, "flow_rate_by_volume": [(0, 99)], "mix": {"enabled": False}}`;
   const transfer = (kind: string) =>
     `pipette.transfer_with_liquid_class(volume=50, source=[plate["A1"]], dest=[plate["A2"]], new_tip="always", trash_location=trash, liquid_class=${kind})`;
   const analysis = await analyzeProtocol([
@@ -156,10 +157,11 @@ test('a liquid class sets how a transfer is done', async () => {
       'protocol.get_liquid_class("honey")',
     ),
   ]);
-  const flowRates = analysis.commands
-    .filter(({ commandType }) => commandType === 'aspirate')
-    .map(({ params }) => params.flowRate);
-  expect(flowRates).toEqual([expect.closeTo(111.875), 99]);
+  const aspirations = analysis.commands.filter(({ commandType }) => commandType === 'aspirate');
+  expect(aspirations.map(({ params }) => params)).toMatchObject([
+    { flowRate: expect.closeTo(111.875), wellLocation: { offset: { z: 1 } } },
+    { flowRate: 99, wellLocation: { offset: { z: 15 } } },
+  ]);
   expect(analysis.errors[0]?.detail).toContain('There is no liquid class honey');
 });
 
@@ -347,7 +349,7 @@ test.each<[mistake: string, commands: object[], detail: string]>([
         params: { pipetteId: 'multi', labwareId: 'plate', wellName: 'B1', volume: 5 },
       },
     ],
-    'the last ones miss its wells',
+    'others miss its wells',
   ],
   [
     'nozzles between the others',
@@ -359,6 +361,27 @@ test.each<[mistake: string, commands: object[], detail: string]>([
       },
     ],
     "can't pick up tips with the nozzles D1 alone",
+  ],
+  [
+    'a volume that was left as text',
+    [load('plate', PLATE, { slotName: 'C2' }), inPlate('aspirate', '5' as never)],
+    'volume has to be a number, not "5"',
+  ],
+  [
+    'pipetting beside a shaker that runs',
+    [
+      SHAKER,
+      load('plate', PLATE, { slotName: 'C2' }),
+      inModule('heaterShaker/closeLabwareLatch', {}),
+      inModule('heaterShaker/setAndWaitForShakeSpeed', { rpm: 500 }),
+      inPlate('aspirate', 5),
+    ],
+    'shakes while a pipette goes to',
+  ],
+  [
+    'a reservoir on a plate',
+    [load('plate', PLATE, { slotName: 'C2' }), load('top', 'nest_12_reservoir_15ml', { labwareId: 'plate' })],
+    'does not fit onto',
   ],
   [
     'more racks than fit into the hopper',

@@ -29,6 +29,21 @@ export interface CommandRunner {
   endStep(): void;
 }
 
+const SIGNED_NUMBERS: ReadonlySet<string> = new Set(['celsius', 'gaugePressure', 'height']);
+const NUMBERS: ReadonlySet<string> = new Set([
+  ...SIGNED_NUMBERS,
+  'blockMaxVolumeUl',
+  'duration',
+  'flowRate',
+  'holdTimeSeconds',
+  'percentPower',
+  'pushOut',
+  'rpm',
+  'seconds',
+  'speed',
+  'volume',
+]);
+
 /** Carries out commands at once and keeps a record of them. Every command gets the same time. */
 export function createCommandRunner(state: RobotState, time: string): CommandRunner {
   const handlers: CommandHandlers = {
@@ -65,6 +80,7 @@ export function createCommandRunner(state: RobotState, time: string): CommandRun
       try {
         if (!(commandType in SECONDS_BY_COMMAND))
           fail('CommandUnknown', `There is no command ${commandType}`);
+        checkNumbers(params);
         checkLoaded(commandType, params, state);
         const result = handlers[commandType as CommandType]?.(params as never) ?? {};
         if (waitsForPerson(commandType, params)) state.emptyTipPlaces.clear();
@@ -89,6 +105,17 @@ export function createCommandRunner(state: RobotState, time: string): CommandRun
 
 export function toAnalysisError(errorType: string, detail: string, createdAt: string): AnalysisError {
   return { id: 'error-1', errorType, errorCode: '4000', detail, createdAt, errorInfo: {}, wrappedErrors: [] };
+}
+
+/** Such as a volume that the protocol has read from a file and left as text. */
+function checkNumbers(params: Record<string, unknown>): void {
+  for (const [name, value] of Object.entries(params)) {
+    if (!NUMBERS.has(name) || value == null) continue;
+    if (typeof value !== 'number') {
+      fail('ParameterInvalid', `${name} has to be a number, not ${JSON.stringify(value)}`);
+    }
+    if (value < 0 && !SIGNED_NUMBERS.has(name)) fail('ParameterInvalid', `${name} can't be ${value}`);
+  }
 }
 
 /** Load commands may bring the id that they want to have. */

@@ -13,7 +13,8 @@ import {
   getDeckDefFromRobotType,
   getModuleAddressableAreas,
 } from '#definitions/deck/lookups.ts';
-import { getModuleType } from '#definitions/modules/helpers.ts';
+import type { LabwareDefinition } from '#definitions/labware/types.ts';
+import { getModuleType, isOnLabwareLocation } from '#definitions/modules/helpers.ts';
 import type { LabwareLocation, LoadedModule, RunLocationSequence } from '#definitions/protocol/types.ts';
 import { fail } from './command-failure.ts';
 import { getLabware, getModule, type RobotState } from './robot-state.ts';
@@ -52,8 +53,24 @@ export function checkIsFree(
   if (occupant != null) fail('PlaceOccupied', `${describePlace(place)} already holds ${occupant}`);
 }
 
+/** Labware stands on adapters and on other labware that its definition names; some stands on any. */
+export function checkFitsOnto(
+  place: LabwareLocation,
+  { metadata, stackingOffsetWithLabware = {}, compatibleParentLabware }: LabwareDefinition,
+  state: RobotState,
+): void {
+  if (!isOnLabwareLocation(place)) return;
+  const { name, definition } = getLabware(state, place.labwareId);
+  const { loadName } = definition.parameters;
+  const fits =
+    definition.allowedRoles?.includes('adapter') ||
+    loadName in stackingOffsetWithLabware ||
+    (compatibleParentLabware?.includes(loadName) ?? 'default' in stackingOffsetWithLabware);
+  if (!fits) fail('LabwareDoesNotFit', `${metadata.displayName} does not fit onto ${name}`);
+}
+
 /** Commands may name a slot or the area in it. */
-function toKey(place: LabwareLocation): string {
+export function toKey(place: LabwareLocation): string {
   if (typeof place === 'string') return place;
   if ('slotName' in place) return place.slotName;
   return 'addressableAreaName' in place ? place.addressableAreaName : JSON.stringify(place);
@@ -105,7 +122,7 @@ function getAreaSequence(addressableAreaName: string, { robotType }: RobotState)
   ];
 }
 
-function isTrash(place: LabwareLocation): boolean {
+export function isTrash(place: LabwareLocation): boolean {
   return (
     typeof place === 'object' &&
     'addressableAreaName' in place &&

@@ -22,9 +22,16 @@ import type {
 } from '#definitions/protocol/types.ts';
 import { getNozzleLayout } from '#simulators/robot/commands/nozzles.ts';
 import { fail } from './command-failure.ts';
-import { checkIsFree, getLocationSequence, getSlots, toPlace, toSlotName } from './deck-places.ts';
+import {
+  checkFitsOnto,
+  checkIsFree,
+  getLocationSequence,
+  getSlots,
+  toPlace,
+  toSlotName,
+} from './deck-places.ts';
 import type { LabwareQuery } from './labware-library.ts';
-import { checkIsOpen, checkLatch } from './reach.ts';
+import { checkGripperCanReach, checkIsOpen } from './reach.ts';
 import { addLabware, type CommandHandlers, getLabware, type RobotState } from './robot-state.ts';
 
 const LID_STACK_LOAD_NAME = 'protocol_engine_lid_stack_object';
@@ -36,6 +43,7 @@ export function createLoadCommands(state: RobotState): CommandHandlers {
       const definition = findDefinition(state, params);
       params.location = toPlace(params.location, state);
       checkIsFree(params.location, state);
+      checkFitsOnto(params.location, definition, state);
       const locationSequence = getLocationSequence(params.location, state);
       const labwareId = addLabware(state, definition, params.location, params);
       return { labwareId, definition, locationSequence };
@@ -44,6 +52,7 @@ export function createLoadCommands(state: RobotState): CommandHandlers {
     loadLid(params: LoadLidParams) {
       const definition = findDefinition(state, params);
       checkIsFree(params.location, state);
+      checkFitsOnto(params.location, definition, state);
       const locationSequence = getLocationSequence(params.location, state);
       const labwareId = addLabware(state, definition, params.location, params);
       getLabware(state, params.location.labwareId).lidId = labwareId;
@@ -132,12 +141,16 @@ export function createLoadCommands(state: RobotState): CommandHandlers {
       }
       params.newLocation = toPlace(params.newLocation, state);
       checkIsFree(params.newLocation, state);
+      checkFitsOnto(params.newLocation, labware.definition, state);
       for (const place of [labware.location, params.newLocation]) {
         checkIsOpen(place, state);
-        if (params.strategy === 'usingGripper') checkLatch(place, state);
+        if (params.strategy === 'usingGripper') checkGripperCanReach(place, state);
       }
       const originLocationSequence = getLocationSequence(labware.location, state);
       const destination = getLocationSequence(params.newLocation, state);
+      if (destination.some(part => part.kind === 'onLabware' && part.labwareId === labware.id)) {
+        fail('LabwareDoesNotFit', `${labware.name} can't stand on itself`);
+      }
       for (const beneath of state.labware.values()) {
         if (beneath.lidId === labware.id) beneath.lidId = undefined;
       }

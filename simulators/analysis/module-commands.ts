@@ -21,6 +21,7 @@ const HEATER_SHAKER_MIN_TEMPERATURE = 37;
 /** Commands that modules refuse beyond their limits, and those that open and close them. */
 export function createModuleCommands(state: RobotState): CommandHandlers {
   type Params = GeneralCommandParams & { moduleId: string };
+  const initializedReaders = new Set<string>();
 
   function check(
     { moduleId }: Params,
@@ -46,10 +47,26 @@ export function createModuleCommands(state: RobotState): CommandHandlers {
     if (state.openModules.has(params.moduleId)) {
       fail('LatchOpen', 'The heater-shaker does not shake while its latch is open');
     }
-    return check(params, params.rpm, [HEATER_SHAKER_MIN_RPM, HEATER_SHAKER_MAX_RPM], SPEED_UNITS);
+    check(params, params.rpm, [HEATER_SHAKER_MIN_RPM, HEATER_SHAKER_MAX_RPM], SPEED_UNITS);
+    state.shakingModules.add(params.moduleId);
+    return {};
+  }
+
+  function stopShaking({ moduleId }: Params) {
+    state.shakingModules.delete(moduleId);
+    return {};
+  }
+
+  function read({ moduleId }: Params) {
+    if (!initializedReaders.has(moduleId)) fail('ReaderNotInitialized', 'Initialize the plate reader first');
+    if (state.openModules.has(moduleId)) fail('LidOpen', 'The plate reader measures only under its lid');
+    return {};
   }
 
   function open({ moduleId }: Params) {
+    if (state.shakingModules.has(moduleId)) {
+      fail('ModuleShaking', 'The latch of the heater-shaker stays closed while it shakes');
+    }
     state.openModules.add(moduleId);
     return {};
   }
@@ -77,9 +94,15 @@ export function createModuleCommands(state: RobotState): CommandHandlers {
       ),
     'heaterShaker/setShakeSpeed': shake,
     'heaterShaker/setAndWaitForShakeSpeed': shake,
+    'heaterShaker/deactivateShaker': stopShaking,
     'vacuumModule/startSetVacuumPressure': (params: Params) =>
       check(params, params.gaugePressure, [VACUUM_MIN_GAUGE_PRESSURE, VACUUM_MAX_GAUGE_PRESSURE], 'mbar'),
     'thermocycler/openLid': open,
+    'absorbanceReader/initialize'({ moduleId }: Params) {
+      initializedReaders.add(moduleId);
+      return {};
+    },
+    'absorbanceReader/read': read,
     'absorbanceReader/openLid': open,
     'heaterShaker/openLabwareLatch': open,
     'thermocycler/closeLid': close,

@@ -1,3 +1,5 @@
+import { parseWellName } from '#definitions/labware/well-names.ts';
+import { isOnLabwareLocation } from '#definitions/modules/helpers.ts';
 import { getPipetteSpecsFromModel } from '#definitions/pipettes/specs.ts';
 import type { GeneralCommandParams } from '#definitions/protocol/types.ts';
 import { getNozzleLayout, getWellsUnder } from '#simulators/robot/commands/nozzles.ts';
@@ -10,6 +12,8 @@ import {
   type PipetteState,
   type RobotState,
 } from './robot-state.ts';
+
+const TIP_RACK_ADAPTER = 'quillmark_zevo_96_tiprack_adapter';
 
 /** Results of planned volumes are sums of fractions. */
 const ROUNDING = 1e-6;
@@ -31,15 +35,32 @@ export function createPipetteCommands(state: RobotState): CommandHandlers {
       : fail('VolumeBeyondPipette', `${specs.displayName} can't handle ${volume} µL at once`);
   }
 
-  /** Fails for a whole column of nozzles that begins in a lower row: the last ones would miss the labware. */
+  /** Fails where some of the working nozzles would miss the labware, such as the last of a column from row B on. */
   function checkReach({ labwareId, wellName = '' }: Params, { specs, nozzles }: PipetteState): void {
-    if (labwareId == null || specs.channels !== 8 || nozzles.config !== 'full') return;
+    const first = parseWellName(nozzles.startingNozzle);
+    if (labwareId == null || specs.channels === 1 || first == null) return;
     const { name, definition } = getLabware(state, labwareId);
-    const column = definition.ordering.find(wells => wells.includes(wellName)) ?? [];
-    if (column.indexOf(wellName) >= Math.ceil(column.length / specs.channels) && column.length > 0) {
+    const { ordering } = definition;
+    const column = ordering.find(wells => wells.includes(wellName)) ?? [];
+    const active = nozzles.activeNozzles.flatMap(nozzle => parseWellName(nozzle) ?? []);
+    const fits =
+      column.length === 0 ||
+      (reachesWells(
+        column.indexOf(wellName),
+        column.length,
+        8,
+        active.map(({ row }) => row - first.row),
+      ) &&
+        reachesWells(
+          ordering.indexOf(column),
+          ordering.length,
+          12,
+          active.map(({ column }) => column - first.column),
+        ));
+    if (!fits) {
       fail(
         'OutOfReach',
-        `With the first of 8 nozzles in ${wellName} of ${name} the last ones miss its wells`,
+        `With nozzle ${nozzles.startingNozzle} in ${wellName} of ${name} others miss its wells`,
       );
     }
   }
@@ -94,6 +115,21 @@ export function createPipetteCommands(state: RobotState): CommandHandlers {
     return {};
   }
 
+  /** 96 nozzles press a rack down so hard that it needs an adapter; into that they don't fit when only some work. */
+  function checkRackAdapter({ labwareId = '' }: Params, { specs, nozzles }: PipetteState): void {
+    if (specs.channels !== 96) return;
+    const { name, location } = getLabware(state, labwareId);
+    const beneath = isOnLabwareLocation(location) ? getLabware(state, location.labwareId).definition : null;
+    const isOnAdapter = beneath?.parameters.loadName === TIP_RACK_ADAPTER;
+    if (isOnAdapter === (nozzles.config === 'full')) return;
+    fail(
+      'RackAdapter',
+      isOnAdapter
+        ? `${name} has to stand without its adapter for some of the 96 nozzles`
+        : `${name} has to stand on ${TIP_RACK_ADAPTER} for all 96 nozzles`,
+    );
+  }
+
   return {
     pickUpTip(params: Params) {
       const pipette = getPipette(state, params.pipetteId);
@@ -102,6 +138,7 @@ export function createPipetteCommands(state: RobotState): CommandHandlers {
       const { name, definition } = getLabware(state, params.labwareId ?? '');
       if (!definition.parameters.isTiprack)
         fail('NotATipRack', `${definition.metadata.displayName} holds no tips`);
+      checkRackAdapter(params, pipette);
       const places = listTipPlaces(params);
       if (places.some(place => state.emptyTipPlaces.has(place))) {
         fail('TipPlaceEmpty', `The tips at ${params.wellName} of ${name} were taken before`);
@@ -149,6 +186,16 @@ export function createPipetteCommands(state: RobotState): CommandHandlers {
       return {};
     },
   };
+}
+
+/**
+ * Along one side of the labware, on which so many nozzles have room: one well may be as long as several, or a nozzle
+ * may pass some. The distances are those of the working nozzles from the one over the well.
+ */
+function reachesWells(index: number, count: number, room: number, distances: readonly number[]): boolean {
+  const from = Math.floor((index * room) / count);
+  const to = Math.ceil(((index + 1) * room) / count) - 1;
+  return to + Math.min(...distances) >= 0 && from + Math.max(...distances) < room;
 }
 
 function checkWell({ labwareId, wellName }: GeneralCommandParams, state: RobotState) {

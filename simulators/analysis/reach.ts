@@ -2,9 +2,11 @@ import {
   ABSORBANCE_READER_TYPE,
   HEATERSHAKER_MODULE_TYPE,
   type ModuleType,
+  QM3_ROBOT_TYPE,
   THERMOCYCLER_MODULE_TYPE,
   ZEVO_STACKER_MODULE_TYPE,
 } from '#definitions/constants.ts';
+import { areQM2SlotsAdjacent, areZevoSlotsAdjacent } from '#definitions/deck/neighbors.ts';
 import {
   getModuleType,
   isAddressableAreaLocation,
@@ -14,6 +16,7 @@ import {
 } from '#definitions/modules/helpers.ts';
 import type { LabwareLocation } from '#definitions/protocol/types.ts';
 import { fail } from './command-failure.ts';
+import { isTrash, toKey } from './deck-places.ts';
 import { getLabware, getModule, type RobotState } from './robot-state.ts';
 
 const MODULES_WITH_LID: readonly ModuleType[] = [THERMOCYCLER_MODULE_TYPE, ABSORBANCE_READER_TYPE];
@@ -26,7 +29,7 @@ export function checkPipetteCanReach(labwareId: string, state: RobotState): void
   );
   if (cover !== undefined) fail('LabwareCovered', `${cover.name} stands on ${name}`);
   const base = getBase(location, state);
-  if (isNonDeckLocation(base)) fail('OutOfReach', `${name} is not on the deck`);
+  if (isNonDeckLocation(base) || isTrash(base)) fail('OutOfReach', `${name} is not on the deck`);
   if (isAddressableAreaLocation(base) && /^[A-D]4$/.test(base.addressableAreaName)) {
     fail('OutOfReach', `No pipette reaches ${name} in ${base.addressableAreaName}`);
   }
@@ -37,6 +40,27 @@ export function checkPipetteCanReach(labwareId: string, state: RobotState): void
     }
   }
   checkIsOpen(base, state);
+  checkHeaterShakers(base, name, state);
+}
+
+/** Fails where labware is loose, or where something shakes on which or beside which the pipette would work. */
+function checkHeaterShakers(base: LabwareLocation, name: string, state: RobotState): void {
+  const module = isModuleLocation(base) ? getModule(state, base.moduleId) : null;
+  if (
+    module &&
+    getModuleType(module.model) === HEATERSHAKER_MODULE_TYPE &&
+    state.openModules.has(module.id)
+  ) {
+    fail('LatchOpen', `The latch that holds ${name} is open`);
+  }
+  const slot = module?.location.slotName ?? toKey(base);
+  const areAdjacent = state.robotType === QM3_ROBOT_TYPE ? areZevoSlotsAdjacent : areQM2SlotsAdjacent;
+  for (const id of state.shakingModules) {
+    const { slotName } = getModule(state, id).location;
+    if (slotName === slot || areAdjacent(slotName, slot)) {
+      fail('ModuleShaking', `The heater-shaker in ${slotName} shakes while a pipette goes to ${name}`);
+    }
+  }
 }
 
 /** Fails for a place in a module whose lid is closed, as it is until the protocol opens it. */
@@ -47,9 +71,10 @@ export function checkIsOpen(location: LabwareLocation, state: RobotState): void 
   if (MODULES_WITH_LID.includes(getModuleType(model))) fail('LidClosed', `The lid of ${model} is closed`);
 }
 
-/** Fails for a place that a latch holds: the gripper can neither take labware from there nor put any down. */
-export function checkLatch(location: LabwareLocation, state: RobotState): void {
+/** Fails off the deck and where a latch is closed: the gripper can neither take labware there nor put any down. */
+export function checkGripperCanReach(location: LabwareLocation, state: RobotState): void {
   const base = getBase(location, state);
+  if (isNonDeckLocation(base)) fail('OutOfReach', 'The gripper reaches nothing off the deck');
   if (!isModuleLocation(base) || state.openModules.has(base.moduleId)) return;
   const { model } = getModule(state, base.moduleId);
   if (getModuleType(model) === HEATERSHAKER_MODULE_TYPE)

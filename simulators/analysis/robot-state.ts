@@ -42,6 +42,7 @@ export interface RobotState {
   modules: Map<string, LoadedModule>;
   /** Those whose lid or latch was opened. */
   openModules: Set<string>;
+  shakingModules: Set<string>;
   /** Trash bin and waste chute, by the slot that they take up. */
   fixtures: Map<string, string>;
   pipettes: Map<string, PipetteState>;
@@ -65,6 +66,7 @@ export function createRobotState(robotType: RobotType, findLabware: FindLabware)
     labware: new Map(),
     modules: new Map(),
     openModules: new Set(),
+    shakingModules: new Set(),
     fixtures: new Map(),
     pipettes: new Map(),
     emptyTipPlaces: new Set(),

@@ -1,7 +1,7 @@
 import { getLabwareDefURI } from '#definitions/labware/uri.ts';
 import type { SetStoredLabwareParams, StoredLabwareItem } from '#definitions/protocol/types.ts';
 import { fail } from './command-failure.ts';
-import { getLocationSequence } from './deck-places.ts';
+import { checkIsFree, getLocationSequence } from './deck-places.ts';
 import { getHopperCapacity, type HopperContent } from './hopper.ts';
 import type { LabwareQuery } from './labware-library.ts';
 import { findDefinition } from './load-commands.ts';
@@ -83,6 +83,7 @@ export function createStackerCommands(state: RobotState): CommandHandlers {
 
     'zevoStacker/retrieve'(params: Params) {
       const hopper = getHopper(params);
+      checkIsFree({ moduleId: params.moduleId }, state);
       const item = hopper.items.shift() ?? fail('StackerEmpty', 'The stacker is empty');
       const labware = getLabware(state, item.primaryLabwareId);
       labware.location = { moduleId: params.moduleId };
@@ -104,6 +105,12 @@ export function createStackerCommands(state: RobotState): CommandHandlers {
             location.moduleId === params.moduleId &&
             location.kind == null,
         ) ?? fail('StackerShuttleEmpty', "Nothing stands on the stacker's shuttle");
+      if (getLabwareDefURI(labware.definition) !== getLabwareDefURI(hopper.primary)) {
+        fail(
+          'StackerHoldsOther',
+          `The stacker holds ${hopper.primary.metadata.displayName}, not ${labware.name}`,
+        );
+      }
       const primaryOriginLocationSequence = getLocationSequence(labware.location, state);
       labware.location = { moduleId: params.moduleId, kind: 'inStackerHopper' };
       hopper.items.unshift({ primaryLabwareId: labware.id, lidLabwareId: labware.lidId });

@@ -198,8 +198,7 @@ class InstrumentContext:
             "liquidClassName": liquid_class.name, "pipetteModel": self.name, "tiprack": tip_rack,
         })
         settings = settings_of_liquid_class(properties, name, volume)
-        settings.update(options)
-        return carry_out(self, name, volume, source, dest, settings)
+        return carry_out(self, name, volume, source, dest, options, settings)
 
     def _next_tips(self, racks):
         for rack in racks:

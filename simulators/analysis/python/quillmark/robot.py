@@ -78,7 +78,7 @@ def _given(values):
 
 
 def _ask(question, *details):
-    answer = json.loads(_robot.ask(question, json.dumps(details)))
+    answer = json.loads(_robot.ask(question, json.dumps(details, allow_nan=False)))
     if "error" in answer:
         raise ProtocolCommandError(answer["error"]["errorType"], answer["error"]["message"])
     return answer.get("result")

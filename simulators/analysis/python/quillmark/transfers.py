@@ -5,6 +5,7 @@ A load is what one filling of the tip does: a list of (well, volume) to aspirate
 
 from .labware import Well
 from .robot import run, step
+from .types import Location, Point
 
 DEFAULT_SETTINGS = {
     "new_tip": "once",
@@ -30,6 +31,18 @@ DEFAULT_SETTINGS = {
     "push_out": None,
 }
 
+# What only liquid classes set. The ways lead into a well's liquid and out of it again.
+CLASS_SETTINGS = {
+    "way_at_source": None,
+    "way_at_target": None,
+    "pre_wet": False,
+    "conditioning_volume": 0,
+    "air_gap_after": 0,
+    "blow_out_flow_rate": None,
+}
+
+WELL_ORIGINS = {"well-bottom": "bottom", "well-center": "center", "well-top": "top", "liquid-meniscus": "meniscus"}
+
 
 def plan_transfer(volumes, sources, targets, capacity):
     """One source well for each target well; what exceeds the tip goes in equal parts."""
@@ -53,12 +66,11 @@ def plan_distribute(volumes, sources, targets, capacity, disposal_volume):
     return [([(sources[0], _total(group) + disposal_volume)], group) for group in groups]
 
 
-def carry_out(pipette, name, volume, source, target, options):
+def carry_out(pipette, name, volume, source, target, options, class_settings=None):
     unknown = [option for option in options if option not in DEFAULT_SETTINGS]
     if unknown:
         raise TypeError(f"{name.lower()}() has no argument {unknown[0]}")
-    settings = dict(DEFAULT_SETTINGS)
-    settings.update(options)
+    settings = {**DEFAULT_SETTINGS, **CLASS_SETTINGS, **(class_settings or {}), **options}
     if settings["tip_racks"]:
         pipette.tip_racks = list(settings["tip_racks"])
     tips = list(settings["tips"] or [])
@@ -88,11 +100,17 @@ def settings_of_liquid_class(properties, name, volume):
     retract = dispense.get("retract", {})
     blowout = retract.get("blowout", {})
     return {
+        "way_at_source": {"position": aspirate.get("aspirate_position"), **aspirate},
+        "way_at_target": {"position": dispense.get("dispense_position"), **dispense},
+        "pre_wet": aspirate.get("pre_wet", False),
+        "conditioning_volume": _at(largest, dispense.get("conditioning_by_volume")) or 0,
+        "air_gap_after": _at(largest, retract.get("air_gap_by_volume")) or 0,
+        "blow_out_flow_rate": blowout.get("flow_rate"),
         "mix_before": _mix_of(aspirate),
         "mix_after": _mix_of(dispense),
         "air_gap": _at(largest, retract_from_source.get("air_gap_by_volume")) or 0,
-        "touch_tip_at_source": retract_from_source.get("touch_tip", {}).get("enabled", False),
-        "touch_tip": retract.get("touch_tip", {}).get("enabled", False),
+        "touch_tip_at_source": _touch_of(retract_from_source),
+        "touch_tip": _touch_of(retract),
         "blow_out": blowout.get("enabled", False),
         "blowout_location": blowout.get("location") or "trash",
         "disposal_volume": _at(largest, dispense.get("disposal_by_volume")) or 0,
@@ -114,7 +132,7 @@ def _plan(pipette, name, volume, source, target, settings):
     channels = pipette.active_channels if settings["group_wells"] else 1
     sources = _reachable(_as_list(source), channels)
     targets = _reachable(_as_list(target), channels)
-    capacity = pipette.tip_capacity - settings["air_gap"]
+    capacity = pipette.tip_capacity - max(settings["air_gap"], settings["conditioning_volume"])
     if name == "Transfer":
         return plan_transfer(volumes, sources, targets, capacity)
     if name == "Consolidate":
@@ -124,26 +142,72 @@ def _plan(pipette, name, volume, source, target, settings):
 
 def _move_load(pipette, load, settings):
     taken, given = load
-    if settings["mix_before"]:
-        pipette.mix(*settings["mix_before"], taken[0][0])
-    for well, volume in taken:
-        pipette.aspirate(volume, well, flow_rate=settings["aspirate_flow_rate"])
+    source, target = taken[0][0], given[0][0]
+    if settings["air_gap_after"] and pipette.current_volume:
+        pipette.dispense(location=source.top())
+    for number, (well, volume) in enumerate(taken):
+        place = _enter(pipette, well, settings["way_at_source"])
+        if number == 0 and settings["mix_before"]:
+            _mix(pipette, settings["mix_before"], place, settings)
+        if number == 0 and settings["pre_wet"]:
+            _mix(pipette, (1, volume), place, settings)
+        pipette.aspirate(volume + settings["conditioning_volume"], place, flow_rate=settings["aspirate_flow_rate"])
         wait(settings["aspirate_delay"])
-        if settings["touch_tip_at_source"]:
-            pipette.touch_tip(well)
+        if settings["conditioning_volume"]:
+            pipette.dispense(settings["conditioning_volume"], place, flow_rate=settings["dispense_flow_rate"], push_out=0)
+        _leave(pipette, well, settings["way_at_source"])
+        _touch_tip(pipette, well, settings["touch_tip_at_source"])
     if settings["air_gap"]:
-        target = given[0][0]
         pipette.air_gap(settings["air_gap"])
         pipette.dispense(settings["air_gap"], target.top() if isinstance(target, Well) else target)
     for well, volume in given:
-        pipette.dispense(volume, well, flow_rate=settings["dispense_flow_rate"], push_out=settings["push_out"])
+        place = _enter(pipette, well, settings["way_at_target"])
+        pipette.dispense(volume, place, flow_rate=settings["dispense_flow_rate"], push_out=settings["push_out"])
         wait(settings["dispense_delay"])
         if settings["mix_after"] and isinstance(well, Well):
-            pipette.mix(*settings["mix_after"], well)
-        if settings["touch_tip"] and isinstance(well, Well):
-            pipette.touch_tip(well)
+            _mix(pipette, settings["mix_after"], place, settings)
+        _leave(pipette, well, settings["way_at_target"])
+        if isinstance(well, Well):
+            _touch_tip(pipette, well, settings["touch_tip"])
     if settings["blow_out"] or settings["disposal_volume"]:
-        pipette.blow_out(_blowout_place(pipette, load, settings))
+        pipette.blow_out(_blowout_place(pipette, load, settings), settings["blow_out_flow_rate"])
+    if settings["air_gap_after"] and settings["new_tip"] != "never":
+        pipette.air_gap(settings["air_gap_after"])
+
+
+def _enter(pipette, well, way):
+    """Goes into the liquid as the way says, and tells where that is."""
+    if not isinstance(well, Well) or not way or not way["position"]:
+        return well
+    submerge = way.get("submerge", {})
+    place = _place_in(well, way["position"])
+    if "start_position" in submerge:
+        pipette.move_to(_place_in(well, submerge["start_position"]))
+    pipette.move_to(place, speed=submerge.get("speed"))
+    wait(_duration_of(submerge))
+    return place
+
+
+def _leave(pipette, well, way):
+    retract = (way or {}).get("retract", {})
+    if isinstance(well, Well) and "end_position" in retract:
+        pipette.move_to(_place_in(well, retract["end_position"]), speed=retract.get("speed"))
+        wait(_duration_of(retract))
+
+
+def _place_in(well, position):
+    return Location(well, WELL_ORIGINS[position["position_reference"]], Point(**position["offset"]))
+
+
+def _mix(pipette, mix, place, settings):
+    pipette.mix(*mix, place, aspirate_flow_rate=settings["aspirate_flow_rate"],
+                dispense_flow_rate=settings["dispense_flow_rate"])
+
+
+def _touch_tip(pipette, well, how):
+    """With the details that a liquid class gives."""
+    if how:
+        pipette.touch_tip(well, **(how if isinstance(how, dict) else {}))
 
 
 def _blowout_place(pipette, load, settings):
@@ -224,6 +288,12 @@ def _describe(places):
 def _mix_of(side):
     mix = side.get("mix", {})
     return (mix["repetitions"], mix["volume"]) if mix.get("enabled") else None
+
+
+def _touch_of(retract):
+    touch = retract.get("touch_tip", {})
+    names = {"z_offset": "v_offset", "speed": "speed", "mm_from_edge": "mm_from_edge"}
+    return touch.get("enabled") and {names[key]: value for key, value in touch.items() if key in names}
 
 
 def _duration_of(side):
