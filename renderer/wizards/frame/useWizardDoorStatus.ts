@@ -7,6 +7,8 @@ import { ZEVO_STACKER_MODULE_TYPE } from '#definitions/constants.ts';
 import type { CutoutConfig } from '#definitions/deck/types.ts';
 
 const POLLING = { refetchInterval: 5000 };
+/** Whoever stands at an open door closes it and then presses the button that it held up. */
+const OPEN_DOOR_POLL_MS = 1000;
 
 export const MODULE_LOCATION_NOT_CONFIGURED = 'moduleLocationNotConfigured';
 
@@ -20,7 +22,11 @@ export interface WizardDoorStatus {
 /** Whether a door keeps the robot from moving: of the nearest `ApiHostProvider`. */
 export function useWizardDoorStatus(robotName: string | null): WizardDoorStatus {
   const isZevo = useIsZevo(robotName);
-  const isOpen = useDoorStatusQuery(POLLING).data?.data.status === 'open';
+  const door = useDoorStatusQuery({
+    refetchInterval: ({ state }) =>
+      state.data?.data.status === 'open' ? OPEN_DOOR_POLL_MS : POLLING.refetchInterval,
+  });
+  const isOpen = door.data?.data.status === 'open';
   const settings = useRobotSettingsQuery().data?.settings;
   const hasSafetySwitch = settings?.find(({ id }) => id === 'enableDoorSafetySwitch')?.value === true;
   const modules = useAttachedModules({ ...POLLING, enabled: isOpen });
