@@ -16,7 +16,7 @@ export const protocol_setup: TranslationOf<typeof English> = {
   applied_labware_offset_data: '已应用的耗材偏移数据',
   applied_labware_offsets: '已应用的耗材偏移',
   apply_offsets: '应用偏移',
-  are_you_sure_you_want_to_proceed: '您确定要前往运行吗？',
+  are_you_sure_you_want_to_proceed: '您确定要开始运行吗？',
   attach: '安装',
   attach_gripper: '安装抓手',
   attach_gripper_failure_reason: '请安装所需的抓手以继续',
