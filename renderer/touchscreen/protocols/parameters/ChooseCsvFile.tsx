@@ -6,7 +6,7 @@ import type { CsvFileParameter, CsvParameterFile } from '#definitions/protocol/t
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { ChildNavigation } from '../../chrome/ChildNavigation.tsx';
 import { FileColumn } from './FileColumn.tsx';
-import { getFileName, sortCsvPaths } from './file-names.ts';
+import { getFileName, isFileGone, sortCsvPaths } from './file-names.ts';
 import styles from './parameters.module.css';
 
 interface ChooseCsvFileProps {
@@ -31,9 +31,7 @@ export function ChooseCsvFile({
     [usbPaths],
   );
   const [chosen, setChosen] = useState<CsvParameterFile | null>(parameter.file ?? null);
-  // What lay on a drive is gone with it.
-  const isGone = chosen?.filePath !== undefined && !usbPaths.includes(chosen.filePath);
-  const selected = isGone ? null : chosen;
+  const selected = isFileGone(chosen, usbPaths) ? null : chosen;
 
   function goBack(): void {
     setParameter({ ...parameter, file: selected });

@@ -2,6 +2,8 @@ import { type ReactElement, useLayoutEffect, useRef, useState } from 'react';
 import { useNavigate } from 'react-router';
 import { useToaster } from '#core/frame/toaster-context.ts';
 import { createLogger } from '#core/helpers/logger.ts';
+import { getUsbFilePaths } from '#core/selectors/shell.ts';
+import { useAppSelector } from '#core/store/hooks.ts';
 import {
   formatRunTimeParameterValue,
   sortCsvParametersFirst,
@@ -19,6 +21,7 @@ import { ProtocolSetupStep } from '../../shared/ProtocolSetupStep.tsx';
 import { ChooseCsvFile } from './ChooseCsvFile.tsx';
 import { ChooseEnum } from './ChooseEnum.tsx';
 import { ChooseNumber } from './ChooseNumber.tsx';
+import { isFileGone } from './file-names.ts';
 import styles from './parameters.module.css';
 import { ResetValuesModal } from './ResetValuesModal.tsx';
 import { useConfirmParameters } from './useConfirmParameters.ts';
@@ -39,7 +42,13 @@ export function ProtocolSetupParameters({
   const { t } = useTranslation('protocol_setup');
   const navigate = useNavigate();
   const { makeSnackbar } = useToaster();
-  const [parameters, setParameters] = useState(() => withDefaultValues(runTimeParameters));
+  const [chosenValues, setParameters] = useState(() => withDefaultValues(runTimeParameters));
+  const usbPaths = useAppSelector(getUsbFilePaths);
+  const parameters = chosenValues.map(parameter =>
+    parameter.type === 'csv_file' && isFileGone(parameter.file, usbPaths)
+      ? { ...parameter, file: null }
+      : parameter,
+  );
   const [openName, setOpenName] = useState<string | null>(null);
   const [isResetting, setIsResetting] = useState(false);
   const { confirm, isStarting } = useConfirmParameters(protocolId);

@@ -1,4 +1,5 @@
 import { truncateString } from '#components/pointer/truncate-string.ts';
+import type { CsvParameterFile } from '#definitions/protocol/types.ts';
 
 const MAX_LENGTH = 52;
 const KEPT_BEGINNING = 42;
@@ -9,6 +10,11 @@ export function shortenFileName(name: string): string {
 
 export function getFileName(path: string): string {
   return path.slice(path.lastIndexOf('/') + 1);
+}
+
+/** What lay on a drive is gone with it. */
+export function isFileGone(file: CsvParameterFile | null | undefined, usbPaths: readonly string[]): boolean {
+  return file?.filePath !== undefined && !usbPaths.includes(file.filePath);
 }
 
 /** By name, and those of one name by the number at its end: run, run2, run10. */

@@ -96,11 +96,11 @@ test('a file goes with its drive, while one on the robot stays chosen', async ()
   await chooseFile('Samples', 'stored.csv');
   await chooseFile('Doses', 'run.csv');
   act(() => void store.dispatch({ type: 'shell:SEND_FILE_PATHS', payload: { filePaths: [] } }));
-  for (const name of ['Samples', 'Doses']) {
-    fireEvent.click(row(name));
-    goBack();
-  }
   expect(row('Samples').textContent).toContain('stored.csv');
+  expect(row('Doses').textContent).toContain('Required');
+  // Also for whoever looks for another one.
+  fireEvent.click(row('Doses'));
+  goBack();
   expect(row('Doses').textContent).toContain('Required');
 });
 
