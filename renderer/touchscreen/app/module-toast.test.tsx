@@ -13,10 +13,11 @@ const reader = {
 };
 
 test.each([
-  ['is announced until it has gone', {}, 1],
-  ['is not announced during a run', { links: { current: { href: '/runs/a' } } }, 0],
-])('a module that waits for its set-up %s', async (_name, runs, toasts) => {
-  const toaster = { makeToast: vi.fn(() => 'toast'), eatToast: vi.fn(), makeSnackbar: vi.fn() };
+  ['are announced until they have gone, with one notice at a time', {}, ['toast 1', 'toast 2']],
+  ['are not announced during a run', { links: { current: { href: '/runs/a' } } }, []],
+])('modules that wait for their set-up %s', async (_name, runs, toasts) => {
+  const makeToast = vi.fn(() => `toast ${makeToast.mock.calls.length}`);
+  const toaster = { makeToast, eatToast: vi.fn(), makeSnackbar: vi.fn() };
   const queryClient = createQueryClient();
   const robot = createFakeRobot({
     'GET /runs': runs,
@@ -35,9 +36,11 @@ test.each([
   await act(() => queryClient.refetchQueries());
   await waitFor(() => expect(robot.calls()).toContain('GET /deck_configuration'));
   await act(() => queryClient.refetchQueries());
-  expect(toaster.makeToast).toHaveBeenCalledTimes(toasts);
+  robot.answers['GET /modules'] = { data: [reader, { ...reader, id: 'other', serialNumber: 'R2' }] };
+  await act(() => queryClient.refetchQueries());
+  await waitFor(() => expect(makeToast).toHaveBeenCalledTimes(toasts.length));
 
   robot.answers['GET /modules'] = { data: [] };
   await act(() => queryClient.refetchQueries());
-  await waitFor(() => expect(toaster.eatToast).toHaveBeenCalledTimes(toasts));
+  await waitFor(() => expect(toaster.eatToast.mock.calls.flat()).toEqual(toasts));
 });

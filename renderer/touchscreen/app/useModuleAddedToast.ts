@@ -28,6 +28,8 @@ export function useModuleAddedToast(openFlow: (isOpen: boolean) => void): void {
     const isAnyNew = serialNumbers.some(serial => !knownSerialNumbers.current.includes(serial));
     knownSerialNumbers.current = serialNumbers;
     if (isAnyNew && !isRobotBusy) {
+      // One leads to all modules. Whoever corrects a module's place in its setup would get one after another.
+      if (toastId.current !== '') eatToast(toastId.current);
       toastId.current = makeToast(t('module_added'), 'info', {
         linkText: t('module_added_link'),
         onLinkClick: () => openFlow(true),
