@@ -1,5 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { getSampleLabware } from '#components/labware/sample-labware.ts';
 import type { RobotRun, RunStatus } from '#contract/robot-api/runs.ts';
 import type { CompletedProtocolAnalysis, RunTimeCommand } from '#definitions/protocol/types.ts';
@@ -108,6 +108,7 @@ test('one press resumes once: the next needs a refusal, another command or a new
     if (button) await act(async () => fireEvent.click(button));
     return calls;
   };
+  vi.useFakeTimers();
   const { rerender } = renderWithRobot(show('first'), { robot });
   expect([await press(), await press()]).toEqual([1, 1]);
 
@@ -121,6 +122,10 @@ test('one press resumes once: the next needs a refusal, another command or a new
   rerender(show('first'));
   expect([await press(), await press()]).toEqual([3, 3]);
 
+  // The second half of a double press.
   rerender(show('second'));
+  expect(await press()).toBe(3);
+  act(() => void vi.runOnlyPendingTimers());
   expect(await press()).toBe(4);
+  vi.useRealTimers();
 });
