@@ -16,7 +16,12 @@ export function loadTrashBin(name: string, state: RobotState): string {
   return area;
 }
 
-export function placeFixture(slotName: string, name: string, state: RobotState): void {
+export function loadWasteChute(state: RobotState): void {
+  if (state.robotType === QM2_ROBOT_TYPE) fail('FixtureDoesNotFit', 'This robot has no waste chute');
+  placeFixture('D3', 'the waste chute', state);
+}
+
+function placeFixture(slotName: string, name: string, state: RobotState): void {
   checkIsFree({ slotName }, state);
   state.fixtures.set(slotName, name);
 }

@@ -3,13 +3,15 @@ import {
   LEFT,
   MODULE_MODELS,
   type ModuleModel,
+  QM2_DECK_ID,
+  QM3_DECK_ID,
   QM3_ROBOT_TYPE,
   RIGHT,
 } from '#definitions/constants.ts';
 import { getDeckDefFromRobotType, getModuleAddressableAreas } from '#definitions/deck/lookups.ts';
 import { isLidDefinition } from '#definitions/labware/properties.ts';
 import type { LabwareDefinition } from '#definitions/labware/types.ts';
-import { getModuleType, isOnLabwareLocation } from '#definitions/modules/helpers.ts';
+import { getModuleDefinition, getModuleType, isOnLabwareLocation } from '#definitions/modules/helpers.ts';
 import { getPipetteNameSpecs, isZevoPipette } from '#definitions/pipettes/names.ts';
 import type {
   LoadLabwareParams,
@@ -62,6 +64,10 @@ export function createLoadCommands(state: RobotState): CommandHandlers {
     loadLidStack(params: LoadLidStackParams) {
       const definition = findDefinition(state, params);
       const lidStackDefinition = findDefinition(state, { loadName: LID_STACK_LOAD_NAME });
+      const { metadata, stackLimit = 1 } = definition;
+      if (params.quantity > stackLimit) {
+        fail('StackTooHigh', `No more than ${stackLimit} of ${metadata.displayName} fit into one stack`);
+      }
       params.location = toPlace(params.location, state);
       checkIsFree(params.location, state);
       const stackLocationSequence = getLocationSequence(params.location, state);
@@ -108,6 +114,10 @@ export function createLoadCommands(state: RobotState): CommandHandlers {
     loadModule(params: LoadModuleParams) {
       const { model } = params;
       if (!MODULE_MODELS.includes(model)) fail('ModuleUnknown', `There is no module ${model}`);
+      const deckId = state.robotType === QM3_ROBOT_TYPE ? QM3_DECK_ID : QM2_DECK_ID;
+      if (getModuleDefinition(model).incompatibleWithDecks.includes(deckId)) {
+        fail('ModuleDoesNotFit', `${model} does not fit this robot`);
+      }
       const location = { slotName: toModuleSlot(params, state) };
       const { moduleId: id = state.newId('module') } = params;
       const module = { id, model, location, serialNumber: `simulated-${id}` };

@@ -2,6 +2,9 @@ import {
   HEATER_SHAKER_MAX_RPM,
   HEATER_SHAKER_MAX_TEMPERATURE,
   HEATER_SHAKER_MIN_RPM,
+  LENGTH_UNITS,
+  MAGNETIC_MODULE_GEN2_DISENGAGED_HEIGHT,
+  MAGNETIC_MODULE_MAX_HEIGHT,
   SPEED_UNITS,
   TEMPERATURE_MIN,
   TEMPERATURE_MODULE_MAX,
@@ -85,6 +88,13 @@ export function createModuleCommands(state: RobotState): CommandHandlers {
     'thermocycler/runProfile': runProfile,
     'thermocycler/runExtendedProfile': runProfile,
     'thermocycler/startRunExtendedProfile': runProfile,
+    'magneticModule/engage': (params: Params) =>
+      check(
+        params,
+        params.height,
+        [MAGNETIC_MODULE_GEN2_DISENGAGED_HEIGHT, MAGNETIC_MODULE_MAX_HEIGHT],
+        LENGTH_UNITS,
+      ),
     'heaterShaker/setTargetTemperature': (params: Params) =>
       check(
         params,

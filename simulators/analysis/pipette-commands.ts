@@ -198,9 +198,9 @@ function reachesWells(index: number, count: number, room: number, distances: rea
   return to + Math.min(...distances) >= 0 && from + Math.max(...distances) < room;
 }
 
-function checkWell({ labwareId, wellName }: GeneralCommandParams, state: RobotState) {
+function checkWell({ pipetteId = '', labwareId, wellName }: GeneralCommandParams, state: RobotState) {
   if (labwareId == null || wellName == null) return null;
-  checkPipetteCanReach(labwareId, state);
+  checkPipetteCanReach(labwareId, getPipette(state, pipetteId), state);
   const { name, definition } = getLabware(state, labwareId);
   return definition.wells[wellName] ?? fail('WellUnknown', `${name} has no well ${wellName}`);
 }

@@ -10,7 +10,7 @@ import type {
 import { NEWEST_API_VERSION } from './api-version.ts';
 import { CommandFailure, fail } from './command-failure.ts';
 import { createCommandRunner, toAnalysisError } from './command-runner.ts';
-import { loadTrashBin, placeFixture } from './fixtures.ts';
+import { loadTrashBin, loadWasteChute } from './fixtures.ts';
 import type { FindLabware } from './labware-library.ts';
 import { describeLiquidClass } from './liquid-classes.ts';
 import { type DeclaredParameter, withValue } from './parameters.ts';
@@ -65,7 +65,7 @@ export function createPythonHost(
       return 'fixedTrash';
     },
     loadTrashBin: ({ slotName }: { slotName: string }) => loadTrashBin(slotName, outcome.state),
-    loadWasteChute: () => placeFixture('D3', 'the waste chute', outcome.state),
+    loadWasteChute: () => loadWasteChute(outcome.state),
     findLiquidClass: describeLiquidClass,
     declareParameters(declared: DeclaredParameter[]) {
       outcome.runTimeParameters = declared.map(parameter => withValue(parameter, options));

@@ -6,7 +6,11 @@ import {
   THERMOCYCLER_MODULE_TYPE,
   ZEVO_STACKER_MODULE_TYPE,
 } from '#definitions/constants.ts';
-import { areQM2SlotsAdjacent, areZevoSlotsAdjacent } from '#definitions/deck/neighbors.ts';
+import {
+  areQM2SlotsAdjacent,
+  areQM2SlotsHorizontallyAdjacent,
+  areZevoSlotsAdjacent,
+} from '#definitions/deck/neighbors.ts';
 import {
   getModuleType,
   isAddressableAreaLocation,
@@ -17,13 +21,20 @@ import {
 import type { LabwareLocation } from '#definitions/protocol/types.ts';
 import { fail } from './command-failure.ts';
 import { isTrash, toKey } from './deck-places.ts';
-import { getLabware, getModule, type RobotState } from './robot-state.ts';
+import {
+  getLabware,
+  getModule,
+  type LabwareState,
+  type PipetteState,
+  type RobotState,
+} from './robot-state.ts';
 
 const MODULES_WITH_LID: readonly ModuleType[] = [THERMOCYCLER_MODULE_TYPE, ABSORBANCE_READER_TYPE];
 
 /** Fails where a pipette can't get into the labware's wells. */
-export function checkPipetteCanReach(labwareId: string, state: RobotState): void {
-  const { name, location } = getLabware(state, labwareId);
+export function checkPipetteCanReach(labwareId: string, pipette: PipetteState, state: RobotState): void {
+  const labware = getLabware(state, labwareId);
+  const { name, location } = labware;
   const cover = [...state.labware.values()].find(
     other => isOnLabwareLocation(other.location) && other.location.labwareId === labwareId,
   );
@@ -40,25 +51,35 @@ export function checkPipetteCanReach(labwareId: string, state: RobotState): void
     }
   }
   checkIsOpen(base, state);
-  checkHeaterShakers(base, name, state);
+  checkHeaterShakers(base, labware, pipette, state);
 }
 
-/** Fails where labware is loose, or where something shakes on which or beside which the pipette would work. */
-function checkHeaterShakers(base: LabwareLocation, name: string, state: RobotState): void {
-  const module = isModuleLocation(base) ? getModule(state, base.moduleId) : null;
-  if (
-    module &&
-    getModuleType(module.model) === HEATERSHAKER_MODULE_TYPE &&
-    state.openModules.has(module.id)
-  ) {
-    fail('LatchOpen', `The latch that holds ${name} is open`);
-  }
-  const slot = module?.location.slotName ?? toKey(base);
-  const areAdjacent = state.robotType === QM3_ROBOT_TYPE ? areZevoSlotsAdjacent : areQM2SlotsAdjacent;
-  for (const id of state.shakingModules) {
-    const { slotName } = getModule(state, id).location;
-    if (slotName === slot || areAdjacent(slotName, slot)) {
-      fail('ModuleShaking', `The heater-shaker in ${slotName} shakes while a pipette goes to ${name}`);
+/** Fails where labware is loose, where something shakes, and where the heater-shaker is in the way. */
+function checkHeaterShakers(
+  base: LabwareLocation,
+  { name, definition }: LabwareState,
+  { specs }: PipetteState,
+  state: RobotState,
+): void {
+  const isNewer = state.robotType === QM3_ROBOT_TYPE;
+  const slot = isModuleLocation(base) ? getModule(state, base.moduleId).location.slotName : toKey(base);
+  for (const { id, model, location } of state.modules.values()) {
+    if (getModuleType(model) !== HEATERSHAKER_MODULE_TYPE) continue;
+    const isOnIt = location.slotName === slot;
+    const isNear = (isNewer ? areZevoSlotsAdjacent : areQM2SlotsAdjacent)(location.slotName, slot);
+    if (state.shakingModules.has(id) && (isOnIt || isNear)) {
+      fail(
+        'ModuleShaking',
+        `The heater-shaker in ${location.slotName} shakes while a pipette goes to ${name}`,
+      );
+    }
+    const isBeside = !isNewer && areQM2SlotsHorizontallyAdjacent(location.slotName, slot);
+    if (state.openModules.has(id) && (isOnIt || isBeside)) {
+      fail('LatchOpen', `The latch of the heater-shaker is open while a pipette goes to ${name}`);
+    }
+    // The older robot's pipettes with several channels are wide and low.
+    if (specs.channels > 1 && !isNewer && (isBeside || (isNear && !definition.parameters.isTiprack))) {
+      fail('OutOfReach', `Pipettes with several channels can't go to ${name} next to the heater-shaker`);
     }
   }
 }

@@ -1,5 +1,10 @@
-import { MAGNETIC_MODULE_GEN2_DISENGAGED_HEIGHT } from '#definitions/constants.ts';
+import {
+  LENGTH_UNITS,
+  MAGNETIC_MODULE_GEN2_DISENGAGED_HEIGHT,
+  MAGNETIC_MODULE_MAX_HEIGHT,
+} from '#definitions/constants.ts';
 import type { CreateDriver } from './driver.ts';
+import { checkLimits } from './limits.ts';
 
 export const createMagneticModule: CreateDriver<'magneticModuleType'> = () => {
   let height: number | null = null;
@@ -10,9 +15,10 @@ export const createMagneticModule: CreateDriver<'magneticModuleType'> = () => {
       height: height ?? MAGNETIC_MODULE_GEN2_DISENGAGED_HEIGHT,
     }),
     actions: {
-      async engage(params, wait) {
+      async engage({ height: target = 0 }, wait) {
+        checkLimits(target, LENGTH_UNITS, MAGNETIC_MODULE_GEN2_DISENGAGED_HEIGHT, MAGNETIC_MODULE_MAX_HEIGHT);
         await wait(2);
-        height = params.height ?? 0;
+        height = target;
       },
       async disengage(_, wait) {
         await wait(2);
