@@ -100,6 +100,28 @@ test.each([
   expect(result.current.isClosingCurrentRun).toBe(false);
 });
 
+test('a run is signed also where an administrator demands it only since the page was opened', async () => {
+  // The queries' pace. What waits here looks again by other timers.
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
+  const { robot, events, result, callbacks } = prepareClosing({ isProtected: true });
+  const settings = 'GET /accessControl/settings';
+  const waitForRead = async (count: number) => {
+    const turn = () => act(() => new Promise(resolve => setTimeout(resolve, 5)));
+    while (robot.calls().filter(call => call === settings).length < count) await turn();
+    // The answer.
+    await turn();
+  };
+  const demands = robot.answers[settings];
+  robot.answers[settings] = { data: {} };
+  await waitForRead(1);
+  robot.answers[settings] = demands;
+  act(() => void vi.advanceTimersByTime(5000));
+  await waitForRead(2);
+  vi.useRealTimers();
+  act(() => result.current.closeCurrentRun(callbacks));
+  await waitFor(() => expect(events).toEqual(['sign', 'closed', 'settled']));
+});
+
 test('a second closing joins the first, and a third has nothing left to do', async () => {
   const { robot, events, result, callbacks } = prepareClosing({});
   await waitFor(() => expect(robot.calls()).toContain('GET /runs/a'));

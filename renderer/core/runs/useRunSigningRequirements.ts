@@ -2,6 +2,9 @@ import { useAccessControlEnabledQuery, useAccessControlSettingsQuery } from '../
 import { useNotifyRunQuery } from '../data/notified-queries.ts';
 import { useCurrentRunId } from '../data/run-status-hooks.ts';
 
+/** Nobody tells when an administrator begins to demand signatures, and a run that has been closed can't be signed. */
+const SETTINGS_POLL_MS = 5000;
+
 export interface RunSigningRequirements {
   isLoading: boolean;
   /** Somebody must sign the robot's current run before it may be closed. */
@@ -18,7 +21,10 @@ export function useRunSigningRequirements(): RunSigningRequirements {
   const run = runQuery.data?.data;
   const accessControlQuery = useAccessControlEnabledQuery();
   const isProtected = accessControlQuery.data?.data.accessControlEnabled === true;
-  const settingsQuery = useAccessControlSettingsQuery({ enabled: isProtected });
+  const settingsQuery = useAccessControlSettingsQuery({
+    enabled: isProtected,
+    refetchInterval: SETTINGS_POLL_MS,
+  });
   const { requireSignoffForProtocolLog = false, requireLogsToBeSavedInApp = false } =
     settingsQuery.data?.data ?? {};
 
