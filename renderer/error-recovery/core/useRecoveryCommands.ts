@@ -121,7 +121,7 @@ export function useRecoveryCommands({
   );
   const resumeAfterRetry = useResume(runId, retryNote.documentationState, leadership);
   const resumeAfterSkip = useResume(runId, skipNote.documentationState, leadership);
-  const { mutateAsync: stopRun } = useStopRunMutation(generalState);
+  const { mutateAsync: stopRun } = useStopRunMutation(generalState, [], { mayStillSend: isLeading });
 
   /** Leads the user on after a failure, and passes it on. */
   async function attempt(work: () => Promise<unknown>): Promise<void> {
