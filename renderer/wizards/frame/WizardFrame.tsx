@@ -1,4 +1,4 @@
-import type { ReactElement, ReactNode } from 'react';
+import { type MouseEvent, type ReactElement, type ReactNode, useRef } from 'react';
 import { createPortal } from 'react-dom';
 import { ModalShell, type ModalShellProps } from '#components/overlays/ModalShell.tsx';
 import { WizardHeader, type WizardHeaderProps } from '#components/status/WizardHeader.tsx';
@@ -16,11 +16,27 @@ export interface WizardFrameProps extends WizardHeaderProps, Pick<ModalShellProp
  */
 export function WizardFrame({ children, height, minHeight, ...header }: WizardFrameProps): ReactElement {
   const isOnDevice = useAppSelector(getIsOnDevice);
+  const dropSecondClick = useDoubleClickGuard(header.currentStep);
   const size = isOnDevice ? { width: '62rem', height: '35.5rem' } : { width: '47rem', height, minHeight };
   return createPortal(
-    <ModalShell {...size} header={<WizardHeader {...header} />}>
+    <ModalShell {...size} header={<WizardHeader {...header} />} onClickCapture={dropSecondClick}>
       {children}
     </ModalShell>,
     getTopPortalEl(),
   );
+}
+
+/** A double click takes one step. Its second half would fall on what the first has brought, and the robot may move. */
+function useDoubleClickGuard(currentStep: number | null | undefined): (event: MouseEvent) => void {
+  const firstClick = useRef<{ control: Element; currentStep: typeof currentStep } | null>(null);
+  return event => {
+    const target = event.target as Element;
+    const control = target.closest('button, label') ?? target;
+    const first = firstClick.current;
+    if (event.detail < 2) firstClick.current = { control, currentStep };
+    else if (first?.control !== control || first.currentStep !== currentStep) {
+      event.preventDefault();
+      event.stopPropagation();
+    }
+  };
 }
