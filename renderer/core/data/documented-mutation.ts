@@ -23,6 +23,7 @@ export const DOCUMENTED_MUTATION_ERROR_MESSAGES = {
   access_control_loading: 'Access control queries are still loading',
   login_cancelled: 'Login cancelled by user',
   no_longer_wanted: 'What it was for has ended',
+  left_to_others: 'The robot was left to whoever works with it',
 } as const;
 
 /** The user thought better of it, or it came too early. Nothing was sent, and there is nothing to tell the user. */

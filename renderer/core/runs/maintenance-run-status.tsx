@@ -10,13 +10,15 @@ import {
   useState,
 } from 'react';
 import type { HostOverride } from '../api/host.ts';
+import { useApiHostWith } from '../api/host-context.ts';
 import type { CreateMaintenanceRunData, MaintenanceRunBody } from '../api/maintenance-runs.ts';
 import type { DocumentationState, DocumentedAction } from '../data/documentation-state.ts';
-import type { WriteOptions } from '../data/documented-mutation.ts';
+import { DocumentedMutationError, type WriteOptions } from '../data/documented-mutation.ts';
 import { useCreateMaintenanceRunMutation } from '../data/maintenance-run-writes.ts';
 import { useNotifyCurrentMaintenanceRun } from '../data/notified-queries.ts';
 import { getIsOnDevice } from '../selectors/config.ts';
 import { useAppSelector } from '../store/hooks.ts';
+import { confirmTakeover, rememberOwnRun } from './confirm-takeover.tsx';
 
 const MAINTENANCE_RUN_POLL_MS = 5000;
 
@@ -66,7 +68,10 @@ export function MaintenanceRunStatusProvider({ children }: { children?: ReactNod
   return <MaintenanceRunContext value={status}>{children}</MaintenanceRunContext>;
 }
 
-/** Begins a maintenance run that this window is known to have begun. */
+/**
+ * Begins a maintenance run that this window is known to have begun. Where that would end somebody else's, the user may
+ * think better of it, which rejects like a cancelled note.
+ */
 export function useCreateTargetedMaintenanceRunMutation(
   documentationState: DocumentationState,
   actions: readonly DocumentedAction[],
@@ -75,6 +80,7 @@ export function useCreateTargetedMaintenanceRunMutation(
 ) {
   const isOnDevice = useAppSelector(getIsOnDevice);
   const { setOddRunIds } = useMaintenanceRunContext();
+  const host = useApiHostWith(hostOverride);
   const mutation = useCreateMaintenanceRunMutation(documentationState, actions, options, hostOverride);
 
   async function createTargetedMaintenanceRun(
@@ -83,8 +89,11 @@ export function useCreateTargetedMaintenanceRunMutation(
   ): Promise<MaintenanceRunBody> {
     setOddRunIds(ids => ({ ...ids, oddRunPending: true }));
     try {
+      // The robot's own screen shows who else works with it, and lets nobody begin anything meanwhile.
+      if (!isOnDevice && !(await confirmTakeover(host))) throw new DocumentedMutationError('left_to_others');
       const response = await mutation.createMaintenanceRun(run, callOptions);
       const { id } = response.data;
+      rememberOwnRun(id);
       if (isOnDevice) setOddRunIds({ currentRunId: id, oddRunId: id, oddRunPending: false });
       return response;
     } finally {

@@ -100,6 +100,8 @@ export const shared = {
   shutdown: 'shutdown',
   single_channel_pipette: 'Single Channel {{kind}} Pipette',
   slot: 'Slot {{slot}}',
+  someone_works_with_robot:
+    'Someone is calibrating this robot or measuring its labware, at its screen or from another computer. Going on would end that and move the gantry. Continue only when you are sure that nobody has their hands in the robot.',
   something_went_wrong: 'something went wrong',
   sort_by: 'Sort by',
   stand_back_robot_is_in_motion: 'Stand back, robot is in motion',

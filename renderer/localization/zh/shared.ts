@@ -99,6 +99,8 @@ export const shared: TranslationOf<typeof English> = {
   shutdown: '关机',
   single_channel_pipette: '{{kind}}单通道移液器',
   slot: '板位 {{slot}}',
+  someone_works_with_robot:
+    '有人正在通过工作站屏幕或另一台计算机校准此工作站或测量其实验耗材。继续操作会中断该操作并移动龙门架。请确认没有人将手伸入工作站后再继续。',
   something_went_wrong: '出现问题',
   sort_by: '排序方式',
   stand_back_robot_is_in_motion: '请离开，工作站在运动',

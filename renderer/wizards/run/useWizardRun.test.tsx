@@ -1,4 +1,4 @@
-import { act, waitFor } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { updateDiscoveryList } from '#contract/actions/discovery.ts';
 import type { DiscoveryClientRobot } from '#contract/discovery.ts';
@@ -8,6 +8,7 @@ import { logIn } from '#core/access/robot-auth-slice.ts';
 import type { RequestDescription } from '#core/api/host.ts';
 import { noAnswerError } from '#core/api/request-error.ts';
 import { createQueryClient } from '#core/data/query-client.ts';
+import { ModalHost } from '#core/frame/modals.tsx';
 import { createWindowStore } from '#core/store/create-window-store.ts';
 import {
   createFakeRobot,
@@ -30,6 +31,7 @@ function openWizard(
   options: Partial<WizardRunOptions> = {},
   answers: FakeAnswers = {},
   dialogs = NO_DIALOGS,
+  current: string | null = null,
 ) {
   const calls: string[] = [];
   const robot = createFakeRobot({
@@ -51,7 +53,7 @@ function openWizard(
     },
   });
   const state = {
-    current: null as string | null,
+    current,
     creating: undefined as Promise<void> | undefined,
     refusal: null as Error | null,
     keepsRun: false,
@@ -73,7 +75,10 @@ function openWizard(
       store,
       queryClient,
       around: content => (
-        <DocumentationRequiredModalContext value={dialogs}>{content}</DocumentationRequiredModalContext>
+        <DocumentationRequiredModalContext value={dialogs}>
+          {content}
+          <ModalHost />
+        </DocumentationRequiredModalContext>
       ),
     },
   );
@@ -111,6 +116,17 @@ test("closes without touching the run that someone else has begun in place of th
   unmount();
   await new Promise(resolve => setTimeout(resolve, 20));
   expect(changes()).toEqual([MADE]);
+});
+
+test.each([
+  ['Continue', [MADE], []],
+  ['Go back', [], ['closed']],
+])('asks before it ends what someone else does with the robot: %s', async (answer, made, closed) => {
+  const { changes, calls } = openWizard({}, {}, NO_DIALOGS, "someone else's");
+  const button = await screen.findByRole('button', { name: answer });
+  expect(changes()).toEqual([]);
+  fireEvent.click(button);
+  await waitFor(() => expect([changes(), calls]).toEqual([made, closed]));
 });
 
 test('ends its run when the page takes the wizard away, even while the run is still being made', async () => {

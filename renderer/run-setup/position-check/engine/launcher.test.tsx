@@ -21,6 +21,7 @@ const stored: StoredLabwareOffset = {
 const run = { id: 'r', status: 'idle', current: true, protocolId: 'p', labwareOffsets: [] };
 
 function createRobot() {
+  let current: object | null = null;
   return createFakeRobot({
     'GET /runs/r': { data: run },
     'GET /runs': { data: [run], links: {} },
@@ -35,10 +36,13 @@ function createRobot() {
     'GET /deck_configuration': { data: { cutoutFixtures: [] } },
     'POST /labwareOffsets/searches': { data: [stored] },
     'POST /runs/r/labware_offsets': { data: stored },
-    'POST /maintenance_runs': { data: { id: 'm', status: 'idle' } },
+    'POST /maintenance_runs': () => {
+      current = { id: 'm', status: 'idle' };
+      return { data: current };
+    },
     'POST /maintenance_runs/m/labware_definitions': { data: {} },
     'DELETE /maintenance_runs/m': {},
-    'GET /maintenance_runs/current_run': { data: { id: 'm', status: 'idle' } },
+    'GET /maintenance_runs/current_run': () => ({ data: current }),
   });
 }
 
