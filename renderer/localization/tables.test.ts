@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { EN_NAMESPACES } from './en/all.ts';
-import { chooseBrand } from './i18n.ts';
+import { chooseBrand, createI18n } from './i18n.ts';
 import type { TranslationTable } from './tables.ts';
 import { createTranslate } from './translate.ts';
 import { ZH_NAMESPACES } from './zh/all.ts';
@@ -25,7 +25,7 @@ it('takes the same values and tags in every language, with and without brand nam
 });
 
 it('names neither the company nor its products on robots in OEM mode', () => {
-  const t = createTranslate(chooseBrand(true), 'en', ['branded']);
+  const t = createTranslate(createI18n(chooseBrand(true)), 'en', ['branded']);
   expect(t('zevo_camera')).toBe('Camera');
   const texts = [EN_NAMESPACES, ZH_NAMESPACES].flatMap(({ anonymous }) => Object.values(anonymous));
   expect(texts.filter(text => /Quillmark|Zevo|VA-2/.test(text))).toEqual([]);

@@ -1,5 +1,6 @@
 import { render } from '@testing-library/react';
 import { afterEach, describe, expect, it, vi } from 'vitest';
+import { createI18n } from './i18n.ts';
 import { createTranslate } from './translate.ts';
 
 const tables = {
@@ -21,7 +22,7 @@ const tables = {
 
 // biome-ignore lint/suspicious/noExplicitAny: the small tables have other keys than the application's
 const lookup = (language: string): any =>
-  createTranslate(tables, language, ['device_settings', 'shared'] as never[]);
+  createTranslate(createI18n(tables), language, ['device_settings', 'shared'] as never[]);
 
 afterEach(() => vi.restoreAllMocks());
 

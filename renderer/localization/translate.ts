@@ -1,37 +1,22 @@
+import type { i18n } from 'i18next';
 import { cloneElement, createElement, Fragment, type ReactNode } from 'react';
-import { type I18nResources, SHARED_RESOURCES } from './i18n.ts';
+import { sharedI18n } from './i18n.ts';
 import type { Namespace, TextElements, TextValues, Translate } from './keys.ts';
 
-const FALLBACK_LANGUAGE = 'en';
-
 export function createTranslate<N extends Namespace>(
-  resources: I18nResources,
+  instance: i18n,
   language: string,
   namespaces: readonly N[],
 ): Translate<N> {
-  const [baseLanguage = ''] = language.split('-', 1);
-  const tablesByPreference = [language, baseLanguage, FALLBACK_LANGUAGE]
-    .map(code => resources[code])
-    .filter(tables => tables !== undefined);
-
-  function translate(path: string, values: TextValues = {}): string {
-    const separator = path.indexOf(':');
-    const key = path.slice(separator + 1);
-    const searched = separator < 0 ? namespaces : [path.slice(0, separator)];
-    // The tables hold "module" and "module_plural", in every language.
-    const isPlural = typeof values.count === 'number' && values.count !== 1;
-    const forms = isPlural ? [`${key}_plural`, key] : [key];
-    for (const namespace of searched) {
-      for (const tables of tablesByPreference) {
-        for (const form of forms) {
-          const text = tables[namespace]?.[form];
-          if (typeof text === 'string') return insertValues(text, values);
-        }
-      }
-    }
-    console.warn(`Missing ${FALLBACK_LANGUAGE} Translation: key={${key}} ns={${searched.at(-1)}}`);
-    return key;
-  }
+  const translate = (key: string, values: TextValues = {}): string =>
+    instance.t(key, {
+      lng: language,
+      ns: namespaces,
+      replace: values,
+      nest: false,
+      // The tables hold "module" and "module_plural", in every language.
+      context: typeof values.count === 'number' && values.count !== 1 ? 'plural' : undefined,
+    });
 
   const rich = (key: string, elements: TextElements, values: TextValues = {}): ReactNode =>
     renderTags(translate(key, hideTags(values)), elements);
@@ -40,11 +25,7 @@ export function createTranslate<N extends Namespace>(
 }
 
 /** English texts for code outside of components, and for tests. */
-export const translate = createTranslate(SHARED_RESOURCES, 'en', ['shared']);
-
-function insertValues(text: string, values: TextValues): string {
-  return text.replace(/\{\{(\w+)\}\}/g, (_, name: string) => String(values[name] ?? ''));
-}
+export const translate = createTranslate(sharedI18n, 'en', ['shared']);
 
 const HIDDEN_TAG_START = '\uE000';
 

@@ -4,7 +4,7 @@ import { analyzeProtocol } from '#simulators/analysis/analyze.ts';
 import { getLoadedLabwareDefinitions } from '../../renderer/commands/text/command-history.ts';
 import { getCommandText } from '../../renderer/commands/text/command-text.ts';
 import { getCommandTextData } from '../../renderer/commands/text/command-text-data.ts';
-import { SHARED_RESOURCES } from '../../renderer/localization/i18n.ts';
+import { sharedI18n } from '../../renderer/localization/i18n.ts';
 import { createTranslate } from '../../renderer/localization/translate.ts';
 
 const COMMANDS = 100_000;
@@ -20,7 +20,7 @@ export async function measure(): Promise<string[]> {
     return { ...command, id: `command-${position}` };
   });
   const commandTextData = getCommandTextData({ ...analysis, commands });
-  const t = createTranslate(SHARED_RESOURCES, 'en', ['protocol_command_text']);
+  const t = createTranslate(sharedI18n, 'en', ['protocol_command_text']);
   const describe = (start: number, end: number) => {
     const before = performance.now();
     for (const command of commands.slice(start, end)) {

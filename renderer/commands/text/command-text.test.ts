@@ -11,14 +11,14 @@ import {
 } from '#definitions/protocol/fixtures/build.ts';
 import type { CommandType, ProtocolAnalysis, RunTimeCommand } from '#definitions/protocol/types.ts';
 import { command_type_summary } from '#renderer/localization/en/command_type_summary.ts';
-import { chooseBrand, loadChineseTexts } from '#renderer/localization/i18n.ts';
+import { chooseBrand, createI18n, loadChineseTexts } from '#renderer/localization/i18n.ts';
 import { createTranslate } from '#renderer/localization/translate.ts';
 import { analyzeProtocol } from '#simulators/analysis/analyze.ts';
 import { getLoadedLabwareDefinitions } from './command-history.ts';
 import { getCommandText } from './command-text.ts';
 import { type CommandTextData, getCommandTextData } from './command-text-data.ts';
 
-const texts = chooseBrand(false, await loadChineseTexts());
+const i18n = createI18n(chooseBrand(false, await loadChineseTexts()));
 
 const describeAll = (analysis: ProtocolAnalysis, language = 'en') =>
   describeCommands(analysis.commands, getCommandTextData(analysis), language, analysis.robotType);
@@ -29,7 +29,7 @@ function describeCommands(
   language = 'en',
   robotType: ProtocolAnalysis['robotType'] = 'RU-3 Voziredu',
 ): string[] {
-  const t = createTranslate(texts, language, ['protocol_command_text']);
+  const t = createTranslate(i18n, language, ['protocol_command_text']);
   const allRunDefs = getLoadedLabwareDefinitions(commandTextData?.commands ?? []);
   return commands.map(
     command => getCommandText({ command, commandTextData, robotType, allRunDefs, t }).commandText,

@@ -10,7 +10,7 @@ import {
   useState,
 } from 'react';
 import type { Language } from '#contract/config.ts';
-import { type ChineseTexts, chooseBrand, loadChineseTexts } from '#renderer/localization/i18n.ts';
+import { type ChineseTexts, chooseBrand, createI18n, loadChineseTexts } from '#renderer/localization/i18n.ts';
 import { SIMPLIFIED_CHINESE, US_ENGLISH } from '#renderer/localization/languages.ts';
 import { LocalizationContext } from '#renderer/localization/useTranslation.ts';
 import { useIsOEMMode } from '../robots/useIsOEMMode.ts';
@@ -41,10 +41,10 @@ export function LocalizationProvider({ children }: { children: ReactNode }): Rea
   const [shownLanguage, setShownLanguage] = useState(isLoading ? null : wantedLanguage);
   if (!isLoading && shownLanguage !== wantedLanguage) setShownLanguage(wantedLanguage);
 
-  const resources = useMemo(() => chooseBrand(isOEMMode, chineseTexts), [isOEMMode, chineseTexts]);
+  const i18n = useMemo(() => createI18n(chooseBrand(isOEMMode, chineseTexts)), [isOEMMode, chineseTexts]);
   const localization = useMemo(
-    () => (shownLanguage === null ? null : { resources, language: shownLanguage }),
-    [resources, shownLanguage],
+    () => (shownLanguage === null ? null : { i18n, language: shownLanguage }),
+    [i18n, shownLanguage],
   );
 
   useEffect(() => {
