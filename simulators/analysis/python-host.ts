@@ -151,5 +151,6 @@ function describeError(
 function getValue(parameter: RunTimeParameter, { parameterFiles = {} }: AnalysisOptions) {
   if (parameter.type !== 'csv_file') return parameter.value;
   const file = parameterFiles[parameter.variableName];
-  return file ? { contents: file.text } : null;
+  // Spreadsheet programs put a byte order mark before the first heading.
+  return file ? { contents: file.text.replace(/^\uFEFF/, '') } : null;
 }

@@ -111,6 +111,43 @@ test.each<[PipetteName, string, Choices, Record<string, number>]>([
   expect(await getVolumes(await getText(settings))).toMatchObject(volumes);
 });
 
+test('the numbers of the settings are those that the robot works with', async () => {
+  const way = (speed: number, position: number) => ({ speed, position, delayDuration: 0 });
+  const text = await getText({
+    ...makeSettings({ volume: 12.25 }),
+    aspirateFlowRate: 1.25,
+    dispenseFlowRate: 2.5,
+    tipPositionAspirate: 15,
+    tipPositionDispense: 7,
+    submergeAspirate: way(31, 33),
+    retractAspirate: way(32, 34),
+    submergeDispense: way(41, 35),
+    retractDispense: way(42, 36),
+    touchTipDispense: -3,
+    touchTipDispenseSpeed: 25,
+    airGapDispense: 9,
+    pushOutDispense: { volume: 4 },
+  });
+  const { commands } = await analyzeProtocol([{ name: 'transfer.py', text }]);
+  const at = (z: number) => ({ wellLocation: { offset: { z } } });
+  expect(commands.filter(({ params }) => 'wellLocation' in params).map(({ params }) => params)).toMatchObject(
+    [
+      at(33),
+      { speed: 31, ...at(15) },
+      { volume: 12.25, flowRate: 1.25, ...at(15) },
+      { speed: 32, ...at(34) },
+      at(35),
+      { speed: 41, ...at(7) },
+      { volume: 12.25, flowRate: 2.5, pushOut: 4, ...at(7) },
+      { speed: 42, ...at(36) },
+      { speed: 25, ...at(-3) },
+    ],
+  );
+  expect(commands).toContainEqual(
+    expect.objectContaining({ commandType: 'airGapInPlace', params: expect.objectContaining({ volume: 9 }) }),
+  );
+});
+
 const CHUTE: CutoutConfig = { cutoutId: 'cutoutD3', cutoutFixtureId: 'wasteChuteRightAdapterNoCover' };
 
 test.each<[string, CutoutConfig[], Choices, string | null, string | null]>([

@@ -144,7 +144,7 @@ def _move_load(pipette, load, settings):
     taken, given = load
     source, target = taken[0][0], given[0][0]
     if settings["air_gap_after"] and pipette.current_volume:
-        pipette.dispense(location=source.top())
+        _release_air(pipette, pipette.current_volume, source)
     for number, (well, volume) in enumerate(taken):
         place = _enter(pipette, well, settings["way_at_source"])
         if number == 0 and settings["mix_before"]:
@@ -159,7 +159,7 @@ def _move_load(pipette, load, settings):
         _touch_tip(pipette, well, settings["touch_tip_at_source"])
     if settings["air_gap"]:
         pipette.air_gap(settings["air_gap"])
-        pipette.dispense(settings["air_gap"], target.top() if isinstance(target, Well) else target)
+        _release_air(pipette, settings["air_gap"], target)
     for well, volume in given:
         place = _enter(pipette, well, settings["way_at_target"])
         pipette.dispense(volume, place, flow_rate=settings["dispense_flow_rate"], push_out=settings["push_out"])
@@ -173,6 +173,12 @@ def _move_load(pipette, load, settings):
         pipette.blow_out(_blowout_place(pipette, load, settings), settings["blow_out_flow_rate"])
     if settings["air_gap_after"] and settings["new_tip"] != "never":
         pipette.air_gap(settings["air_gap_after"])
+
+
+def _release_air(pipette, volume, place):
+    """Above the well: nothing gets into it."""
+    pipette.move_to(place.top() if isinstance(place, Well) else place)
+    pipette.dispense(volume)
 
 
 def _enter(pipette, well, way):
