@@ -39,12 +39,13 @@ export function useDownloadAndDeleteAuditLog(logPeriodId: string): {
     if (!logPeriod) throw new Error(`Log period details not found for period ID: ${logPeriodId}`);
     await authorizeDownload();
     setDeletionStatus('pending');
-    const deletionKey = await downloadLogPeriod(drive).finally(() => {
-      // Says more than how the files failed, and counts also when they did not.
-      if (drive !== undefined && !isUsbDrivePluggedIn(store.getState(), drive)) {
-        throw new Error(t('log_period_download_failed'));
-      }
+    const deletionKey = await downloadLogPeriod(drive).catch((failure: unknown) => {
+      // Such as a full disk, which would be taken for the robot's own.
+      throw drive === undefined ? failure : new Error(t('log_period_download_failed'));
     });
+    if (drive !== undefined && !isUsbDrivePluggedIn(store.getState(), drive)) {
+      throw new Error(t('log_period_download_failed'));
+    }
     if (deletionKey === null) throw new Error(`Deletion key not found for period ID: ${logPeriodId}`);
     store.dispatch(logPeriodDeleteStarted(logPeriodId));
     await deleteLogPeriod({ logPeriodId, deletionKey });
