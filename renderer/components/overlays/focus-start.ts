@@ -14,9 +14,9 @@ function findNew(area: HTMLElement, selector: string): HTMLElement | undefined {
   return [...area.querySelectorAll<HTMLElement>(selector)].find(isNew);
 }
 
-/** Whether the area's first step is still to come: it says so far only what the robot does. */
-export function isStepAwaited(area: HTMLElement): boolean {
-  return findNew(area, STATE) !== undefined && findNew(area, HEADINGS) === undefined;
+/** Of its contents, beside what names the area. */
+export function hasHeading(area: HTMLElement): boolean {
+  return findNew(area, HEADINGS) !== undefined;
 }
 
 /**
@@ -34,12 +34,17 @@ export function focusStart(area: HTMLElement): boolean {
 /** Does so whenever new content has taken the place of the control that had the focus. Returns what ends this. */
 export function followNewContent(
   area: HTMLElement,
-  { isStartAwaited = false, mayTakeFocus }: { isStartAwaited?: boolean; mayTakeFocus: () => boolean },
+  {
+    isStartAwaited = false,
+    isHeadingAwaited = false,
+    mayTakeFocus,
+  }: { isStartAwaited?: boolean; isHeadingAwaited?: boolean; mayTakeFocus: () => boolean },
 ): () => void {
   let isAwaited = isStartAwaited;
   let pendingLook: ReturnType<typeof setTimeout>;
   function look(): void {
-    const isLost = isFocusOnPage() || (isAwaited && document.activeElement === area);
+    const hasStart = isAwaited || (isHeadingAwaited && hasHeading(area));
+    const isLost = isFocusOnPage() || (hasStart && document.activeElement === area);
     if (isLost && mayTakeFocus()) isAwaited = !focusStart(area);
   }
   const changes = new MutationObserver(() => {

@@ -7,7 +7,7 @@ import {
   useSyncExternalStore,
 } from 'react';
 import { tabbable } from 'tabbable';
-import { focusStart, followNewContent, isFocusOnPage, isStepAwaited } from './focus-start.ts';
+import { focusStart, followNewContent, hasHeading, isFocusOnPage } from './focus-start.ts';
 
 /** The last one lies on top. */
 const openDialogs: HTMLElement[] = [];
@@ -77,10 +77,7 @@ export function useDialogFocus(
     let isStartAwaited = false;
     if (!dialog.contains(document.activeElement)) {
       if (isNextStep) isStartAwaited = !focusStart(dialog);
-      else {
-        dialog.focus({ preventScroll: true });
-        isStartAwaited = isStepAwaited(dialog);
-      }
+      else dialog.focus({ preventScroll: true });
     }
     openDialogs.push(dialog);
     tellWatchers();
@@ -93,7 +90,9 @@ export function useDialogFocus(
     dialog.addEventListener('keydown', handleOwnKey);
     document.addEventListener('keydown', handlePageKey);
     const mayTakeFocus = () => openDialogs.at(-1) === dialog;
-    const stopFollowing = followNewContent(dialog, { isStartAwaited, mayTakeFocus });
+    // Nothing to do yet but to leave: the robot moves, or something loads.
+    const isHeadingAwaited = !hasHeading(dialog) && tabbable(dialog).length < 2;
+    const stopFollowing = followNewContent(dialog, { isStartAwaited, isHeadingAwaited, mayTakeFocus });
     return () => {
       stopFollowing();
       dialog.removeEventListener('keydown', handleOwnKey);
