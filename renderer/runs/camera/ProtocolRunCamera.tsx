@@ -132,7 +132,9 @@ function GalleryOverflowMenu({ run, robotName }: { run: RobotRun; robotName: str
   );
   return (
     <PopupMenu entries={[{ text, isDisabled: isSaving, onClick: downloadAll }]}>
-      {buttonProps => <OverflowBtn {...buttonProps} aria-label={t('image_gallery')} />}
+      {buttonProps => (
+        <OverflowBtn {...buttonProps} aria-label={t('image_gallery')} menuOf={t('image_gallery')} />
+      )}
     </PopupMenu>
   );
 }
