@@ -54,3 +54,28 @@ test('what people refill is full again: tip racks in a pause, a hopper up to its
   expect([...run!.session.stackers.values()]).toMatchObject([{ count: 9 }]);
   robot.clock.stop();
 });
+
+const TOO_MUCH = `
+requirements = {"robotType": "Zevo", "apiLevel": "2.23"}
+def run(protocol):
+    tips = protocol.load_labware("quillmark_zevo_96_tiprack_200ul", "A1")
+    plate = protocol.load_labware("corning_96_wellplate_360ul_flat", "C2")
+    pipette = protocol.load_instrument("zevo_8channel_1000", "left", tip_racks=[tips])
+    pipette.pick_up_tip()
+    pipette.aspirate(250, plate["A1"])
+`;
+
+test('what the analysis finds impossible fails on the robot, with the same error', async () => {
+  const robot = createRobot({
+    address: '127.0.0.1',
+    instruments: [{ mount: 'left', model: 'p1000_multi_v3.5' }],
+  });
+  await liveThrough(robot, [{ protocol: { name: 'much.py', text: TOO_MUCH }, date: new Date() }]);
+  const [run] = robot.runs.list();
+  expect(run?.commands.at(-1)).toMatchObject({ commandType: 'aspirate', status: 'failed' });
+  expect(run?.describe()).toMatchObject({
+    status: 'failed',
+    errors: [{ errorType: 'VolumeTooLarge', detail: expect.stringContaining('Line 8 of much.py') }],
+  });
+  robot.clock.stop();
+});

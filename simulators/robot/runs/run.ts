@@ -135,7 +135,10 @@ export function createRun(options: RunOptions): Run {
         const command = await runStep(step);
         stopping.signal.throwIfAborted();
         options.onStep(command);
-        if (command.status === 'failed' && !(await recover(command))) return end('failed');
+        // Where the analysis failed as well, the protocol ends with its error, or has dealt with it.
+        if (command.status === 'failed' && step.status !== 'failed' && !(await recover(command))) {
+          return end('failed');
+        }
       }
       await untilRunning();
       errors.push(...listErrorsOfAnalysis());
@@ -169,7 +172,8 @@ export function createRun(options: RunOptions): Run {
   }
 
   async function performStep(step: RunTimeCommand): Promise<object> {
-    const { commandType, result } = step;
+    const { commandType, result, error } = step;
+    if (error != null) throw new CommandError(error.errorType, error.detail);
     if (waitsForPerson(commandType, step.params)) {
       if (status.value === 'running') setStatus('paused');
       await untilRunning();
