@@ -9,6 +9,7 @@ import { RUN_RECORD_PHOTO_SOURCE } from '#core/analytics/robot-analytics.ts';
 import { useCameraAnalytics } from '#core/analytics/useCameraAnalytics.ts';
 import { useDeleteRunImagesMutation } from '#core/data/protocol-writes.ts';
 import { useFailureToast } from '#core/frame/failures.ts';
+import { useToaster } from '#core/frame/toaster-context.ts';
 import { formatTimestamp } from '#core/helpers/times.ts';
 import { useIsRobotUpdateAvailable } from '#core/robot-update/selectors.ts';
 import { useRobotType } from '#core/robots/hooks.ts';
@@ -38,6 +39,7 @@ export function HistoricalProtocolRunOverflowMenu({
 }: HistoricalProtocolRunOverflowMenuProps): ReactElement {
   const { t } = useTranslation(['device_details', 'shared']);
   const navigate = useNavigate();
+  const { makeToast } = useToaster();
   const isEstopEngaged = useIsEstopEngaged(robotName);
   const isUpdateAvailable = useIsRobotUpdateAvailable(robotName);
   const { downloadRunRecord, isDownloading } = useDownloadRunRecord(run, useFailureToast());
@@ -47,6 +49,16 @@ export function HistoricalProtocolRunOverflowMenu({
     source: RUN_RECORD_PHOTO_SOURCE,
   });
   const { runAgain, storageWarning } = useRunAgain(run.id, robotName, 'HistoricalProtocolRun');
+
+  async function download(): Promise<void> {
+    try {
+      // There is no folder where the user has cancelled.
+      const folder = await downloadRunRecord();
+      if (folder !== undefined) makeToast(t('files_successfully_downloaded'), 'success');
+    } catch {
+      // It is told by then.
+    }
+  }
 
   function clearImages(): void {
     showClearRunImagesModal({ onDeleteRunImages: () => imageDeletion.mutateAsync(run.id) });
@@ -73,8 +85,7 @@ export function HistoricalProtocolRunOverflowMenu({
         </>
       ),
       isDisabled: isDownloading,
-      // The failure is told by then.
-      onClick: () => void downloadRunRecord().catch(() => {}),
+      onClick: () => void download(),
     },
     {
       text: t('clear_run_images'),

@@ -15,7 +15,7 @@ export function useDownloadRunLog(
   robotName: string,
   runId: string,
 ): { downloadRunLog: () => Promise<void>; isRunLogLoading: boolean } {
-  const { t } = useTranslation('run_details');
+  const { t } = useTranslation(['run_details', 'device_details']);
   const { makeToast } = useToaster();
   const showFailure = useFailureToast();
   const host = useApiHost();
@@ -27,6 +27,7 @@ export function useDownloadRunLog(
     makeToast(t('downloading_run_log'), 'info', { icon: { name: 'qm-spinner', spin: true } });
     try {
       await saveFileFromBuffer(await readRunLog(host, robotName, runId));
+      makeToast(t('device_details:files_successfully_downloaded'), 'success');
     } catch (error) {
       if (!isFileSaveCanceledError(error)) showFailure(error);
     } finally {
