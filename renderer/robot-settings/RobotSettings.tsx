@@ -1,9 +1,11 @@
 import { type ReactElement, useState } from 'react';
-import { Navigate, useParams } from 'react-router';
+import { Link, Navigate, useParams } from 'react-router';
 import { RoundTab } from '#components/lists/RoundTab.tsx';
 import { Banner } from '#components/notices/Banner.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
+import { linkTextClass } from '#components/styles/text-styles.ts';
 import { useAccessControlEnabledQuery } from '#core/data/access-queries.ts';
+import { useCurrentRunId } from '#core/data/run-status-hooks.ts';
 import { getRobotUpdateSession } from '#core/robot-update/selectors.ts';
 import { ApiHostProvider } from '#core/robots/ApiHostProvider.tsx';
 import { useDiscoveredRobot, useIsRobotPresent } from '#core/robots/hooks.ts';
@@ -93,11 +95,12 @@ export function RobotSettings(): ReactElement {
 }
 
 function RobotSettingsComponent({ robotName }: { robotName: string }): ReactElement {
-  const { t } = useTranslation(['device_settings', 'shared']);
+  const { t } = useTranslation(['device_settings', 'devices_landing', 'shared']);
   const { robotSettingsTab } = useParams();
   const robot = useDiscoveredRobot(robotName);
   const isPresent = useIsRobotPresent(robotName);
   const isRobotBusy = useIsRobotBusy({ poll: true });
+  const runId = useCurrentRunId();
   const isDevtoolsEnabled = useAppSelector(getIsDevtoolsEnabled);
   const { data: accessControl, isLoading } = useAccessControlEnabledQuery();
   const isUpdating = useAppSelector(state => getRobotUpdateSession(state) !== null);
@@ -133,6 +136,16 @@ function RobotSettingsComponent({ robotName }: { robotName: string }): ReactElem
       {isRobotBusy && (
         <Banner type="warning" marginTop="1rem">
           {t('some_robot_controls_are_not_available')}
+          {/* A run that has ended keeps them, too, until somebody has looked at it. */}
+          {runId !== null && (
+            <Link
+              to={`${getRobotPath(robotName)}/protocol-runs/${runId}/run-preview`}
+              className={linkTextClass('link')}
+              style={{ marginLeft: '1rem', whiteSpace: 'nowrap' }}
+            >
+              {t('devices_landing:go_to_run')}
+            </Link>
+          )}
         </Banner>
       )}
       <nav className={styles.tabs}>
