@@ -44,6 +44,7 @@ async function showRun({
       modules: [{ id: 'shaker', model: 'heaterShakerModuleV1', location: { slotName: 'D1' } }],
     },
     ...(maintenanceRun && { 'GET /maintenance_runs/current_run': { data: maintenanceRun } }),
+    'DELETE /maintenance_runs/check': {},
     [STOP_SHAKER]: () =>
       new Promise(resolve => {
         stopShaker = () => resolve({ data: {} });
@@ -59,6 +60,7 @@ async function showRun({
   return {
     current: () => result.current.startRun,
     countOf: (call: string) => robot.calls().filter(each => each === call).length,
+    changes: () => robot.calls().filter(call => !call.startsWith('GET')),
     stopShaker: () => stopShaker(),
   };
 }
@@ -90,14 +92,18 @@ test.each<[RunStatus, number]>([
   expect(countOf(PLAY)).toBe(times);
 });
 
-test('asks before a run moves a robot on which somebody measures or calibrates', async () => {
-  const { current, countOf } = await showRun({
+test('asks before a run moves a robot on which somebody measures or calibrates, and ends that first', async () => {
+  const { current, countOf, changes } = await showRun({
     status: 'idle',
     isShaking: false,
-    maintenanceRun: { id: 'position check' },
+    maintenanceRun: { id: 'check' },
   });
   act(() => current().start());
   expect(current().question).toBe('occupied');
   act(() => current().cancel());
   expect(countOf(PLAY)).toBe(0);
+  act(() => current().start());
+  act(() => current().confirm());
+  await act(async () => current().confirm());
+  await waitFor(() => expect(changes()).toEqual(['DELETE /maintenance_runs/check', PLAY]));
 });

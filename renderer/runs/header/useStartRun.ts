@@ -11,6 +11,7 @@ import { useTrackEvent } from '#core/analytics/useTrackEvent.ts';
 import { hasNoAnswer } from '#core/api/request-error.ts';
 import type { DocumentedAction } from '#core/data/documentation-state.ts';
 import { isDocumentedMutationError } from '#core/data/documented-mutation.ts';
+import { useDeleteMaintenanceRunMutation } from '#core/data/maintenance-run-writes.ts';
 import { useNotifyCurrentMaintenanceRun, useNotifyRunQuery } from '#core/data/notified-queries.ts';
 import { useAddCameraSettingsToRunMutation, useCreateLiveCommandMutation } from '#core/data/run-writes.ts';
 import { useFailureToast } from '#core/frame/failures.ts';
@@ -87,7 +88,7 @@ export function useStartRun(
   const isAttachmentConfirmed = useAppSelector(getIsHeaterShakerAttached);
   const isStorageFull = useIsRobotStorageFull();
   // Somebody may measure labware or change a pipette with their hands in the robot.
-  const isOccupied = useNotifyCurrentMaintenanceRun().data?.data.id != null;
+  const occupyingRunId = useNotifyCurrentMaintenanceRun().data?.data.id ?? null;
   const usesHeaterShaker =
     useMostRecentRunAnalysis(runId)?.modules.some(({ model }) => model === HEATERSHAKER_MODULE_V1) === true;
   const shakingModules = attachedModules.filter(
@@ -104,6 +105,7 @@ export function useStartRun(
   ];
   const { documentationState, clearDocreport } = useReusableDocumentationState(actions, runId);
   const { playAndWait } = useRunControls(runId, undefined, documentationState);
+  const { mutateAsync: deleteMaintenanceRun } = useDeleteMaintenanceRunMutation(documentationState, []);
   const { mutateAsync: addCameraSettings } = useAddCameraSettingsToRunMutation(documentationState);
   const { applyOffsets } = useApplyLPCOffsetsToRun(runId, documentationState);
   const { createLiveCommand } = useCreateLiveCommandMutation(useDocumentationState());
@@ -113,7 +115,7 @@ export function useStartRun(
   const questions = isOnDevice ? ON_DEVICE_QUESTIONS : QUESTIONS;
   const isAsked: Record<StartQuestion, boolean> = {
     storage: isStorageFull,
-    occupied: isOccupied,
+    occupied: occupyingRunId !== null,
     shaking: shakingModules.length > 0 && usesHeaterShaker,
     'missing-steps': isIdle && isStepMissing,
     attachment: isIdle && usesHeaterShaker && !isAttachmentConfirmed,
@@ -134,6 +136,7 @@ export function useStartRun(
         dispatch(appliedOffsetsToRun(runId));
       }
       if (isIdle && !hasCameraSettings && isCameraKnown) await saveCameraSettings();
+      if (occupyingRunId !== null) await endOccupation(occupyingRunId);
       await playAndWait(isIdle ? null : undefined);
       report();
       // A second press must not send the robot a second start while the run still looks idle.
@@ -158,6 +161,15 @@ export function useStartRun(
       if (isDocumentedMutationError(error)) throw error;
       throwIfSilent(error);
       log.warn('Failed to save camera settings, proceeding anyway', error.message);
+    });
+  }
+
+  /** Closes the wizard of whoever works there: it would go on telling them to reach into a robot that moves. */
+  async function endOccupation(maintenanceRunId: string): Promise<void> {
+    await deleteMaintenanceRun(maintenanceRunId).catch((error: Error) => {
+      if (isDocumentedMutationError(error)) throw error;
+      throwIfSilent(error);
+      log.warn('The maintenance run was not ended, proceeding anyway', error.message);
     });
   }
 
