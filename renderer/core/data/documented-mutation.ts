@@ -26,7 +26,7 @@ export const DOCUMENTED_MUTATION_ERROR_MESSAGES = {
   left_to_others: 'The robot was left to whoever works with it',
 } as const;
 
-/** The user thought better of it, or it came too early. Nothing was sent, and there is nothing to tell the user. */
+/** The user thought better of it, or the robot has not told its demands in time. Nothing was sent. */
 export class DocumentedMutationError extends Error {
   override readonly name = 'DocumentedMutationError';
   readonly type: keyof typeof DOCUMENTED_MUTATION_ERROR_MESSAGES;

@@ -27,6 +27,10 @@ export function useFailureText(textWithoutReason?: string): (error: unknown) => 
     'shared',
   ]);
   function getFailureText(error: unknown): string | null {
+    // It has not even told in time what it demands.
+    if (isDocumentedMutationError(error) && error.type === 'access_control_loading') {
+      return t('run_details:press_not_sent');
+    }
     if (isDocumentedMutationError(error) || isInsufficientScopeError(error)) return null;
     // The page shows by then where the run stands.
     if (error instanceof RunHasMovedOnError) return null;
