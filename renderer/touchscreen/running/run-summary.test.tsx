@@ -1,8 +1,14 @@
-import { screen, waitFor } from '@testing-library/react';
+import { act, screen, waitFor } from '@testing-library/react';
 import { userEvent } from '@testing-library/user-event';
 import { Route, Routes } from 'react-router';
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
+import { updateDiscoveryList } from '#contract/actions/discovery.ts';
+import type { DiscoveryClientRobot } from '#contract/discovery.ts';
+import { ModalHost } from '#core/frame/modals.tsx';
+import { createWindowStore } from '#core/store/create-window-store.ts';
+import type { PipetteWithTip } from '#renderer/runs/useTipAttachmentStatus.ts';
 import { createFakeRobot, refuse, renderWithRobot } from '#renderer/testing/fake-robot.tsx';
+import { showRemoveTipsModal } from '#renderer/wizards/drop-tip/show-remove-tips-modal.tsx';
 import { RunSummary } from './RunSummary.tsx';
 
 const OVERPRESSURE = { id: '1', errorType: 'overpressure', errorCode: '3006', detail: 'Too much pressure.' };
@@ -76,4 +82,20 @@ test('a run that could not be closed stays until it can', async () => {
   await userEvent.click(goBack);
   expect(await screen.findByText('The dashboard')).toBeTruthy();
   expect(tries()).toBe(2);
+});
+
+test('nobody is asked about the tips of a run that a computer has closed', async () => {
+  vi.stubGlobal('fetch', async () => Response.json({ data: { id: 'a', current: false } }));
+  onTestFinished(() => void vi.unstubAllGlobals());
+  const store = createWindowStore();
+  const address = { ip: 'localhost', port: 31950 };
+  store.dispatch(updateDiscoveryList([{ name: 'otto', addresses: [address] } as DiscoveryClientRobot]));
+  renderWithRobot(<ModalHost />, { store });
+  const pipette = { mount: 'left', specs: { channels: 1 } } as PipetteWithTip;
+  let isDealtWith: Promise<boolean> | undefined;
+  act(() => {
+    isDealtWith = showRemoveTipsModal('otto', 'a', pipette);
+  });
+  expect(await isDealtWith).toBe(false);
+  await waitFor(() => expect(screen.queryByText('Remove any attached tips')).toBeNull());
 });

@@ -123,7 +123,7 @@ function useWaysOn(
   async function freePipettes(): Promise<boolean> {
     let pipette = tips.aPipetteWithTip;
     while (pipette !== null && latest.current.run.current) {
-      if (!(await showRemoveTipsModal(robotName, pipette))) return false;
+      if (!(await showRemoveTipsModal(robotName, run.id, pipette))) return false;
       pipette = await latest.current.tips.setTipStatusResolved();
     }
     return true;

@@ -1,9 +1,10 @@
-import { type ReactElement, Suspense, useState } from 'react';
+import { type ReactElement, Suspense, useEffect, useEffectEvent, useState } from 'react';
 import { LayoutBox } from '#components/primitives/LayoutBox.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
 import { COLORS } from '#components/styles/tokens.ts';
 import { OddModal } from '#components/touchscreen/OddModal.tsx';
 import { SmallButton } from '#components/touchscreen/SmallButton.tsx';
+import { useNotifyRunQuery } from '#core/data/notified-queries.ts';
 import { useFailureToast } from '#core/frame/failures.ts';
 import { lazyPage } from '#core/frame/lazy-page.ts';
 import { showModal } from '#core/frame/modals.tsx';
@@ -20,21 +21,28 @@ const DropTipWizardFlows = lazyPage<'DropTipWizardFlows', DropTipWizardFlowsProp
 );
 
 /**
- * Has the user of a touchscreen free a pipette from its tips. Resolves when that is done with, one way or other: with
- * false when the user would not document it, and the tips are still there.
+ * Has the user of a touchscreen free a pipette from its tips after a run. Resolves when that is done with, one way or
+ * other: with false when the user would not document it, and the tips are still there, or when another client has
+ * closed the run.
  */
-export function showRemoveTipsModal(robotName: string, pipette: PipetteWithTip): Promise<boolean> {
+export function showRemoveTipsModal(
+  robotName: string,
+  runId: string,
+  pipette: PipetteWithTip,
+): Promise<boolean> {
   return showModal(close => (
     <ApiHostProvider robotName={robotName}>
-      <RemoveTipsModal pipette={pipette} onResolved={close} />
+      <RemoveTipsModal runId={runId} pipette={pipette} onResolved={close} />
     </ApiHostProvider>
   ));
 }
 
 function RemoveTipsModal({
+  runId,
   pipette: { specs, mount },
   onResolved,
 }: {
+  runId: string;
   pipette: PipetteWithTip;
   onResolved: (isDealtWith: boolean) => void;
 }): ReactElement {
@@ -45,6 +53,13 @@ function RemoveTipsModal({
     onSuccess: () => onResolved(true),
     onError: useFailureToast(),
   });
+
+  // It would cover the next run, with the buttons that stop it.
+  const isObsolete = useNotifyRunQuery(runId).data?.data.current === false && !isWizardShown && !isHoming;
+  const closeObsolete = useEffectEvent(() => onResolved(false));
+  useEffect(() => {
+    if (isObsolete) closeObsolete();
+  }, [isObsolete]);
 
   if (isWizardShown) {
     return (
