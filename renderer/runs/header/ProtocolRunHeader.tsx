@@ -8,7 +8,7 @@ import { Skeleton } from '#components/status/Skeleton.tsx';
 import type { RobotRun } from '#contract/robot-api/runs.ts';
 import { ANALYTICS_LAUNCH_PROTOCOL_VISUALIZATION } from '#core/analytics/event-names.ts';
 import { useTrackEvent } from '#core/analytics/useTrackEvent.ts';
-import { getErrorStatus } from '#core/api/request-error.ts';
+import { getErrorBody, getErrorStatus } from '#core/api/request-error.ts';
 import { useAttachedModules } from '#core/data/hardware-queries.ts';
 import { useNotifyRunQuery } from '#core/data/notified-queries.ts';
 import { useOpenWayForRunActions } from '#core/data/run-queries.ts';
@@ -91,7 +91,9 @@ export function ProtocolRunHeader({
     makeToast(t('run_is_deleted'), 'warning', { closeButton: true });
     void navigate(getRobotPath(robotName), { replace: true });
   });
-  const isDeleted = !isCloning && getErrorStatus(error) === 404;
+  // Something else may answer at the robot's address: only a robot tells in this form what it lacks.
+  const isMissing = getErrorStatus(error) === 404 && getErrorBody(error).errors !== undefined;
+  const isDeleted = isMissing && !isCloning;
   useEffect(() => {
     if (isDeleted) leaveDeletedRun();
   }, [isDeleted]);

@@ -35,7 +35,7 @@ function openRunPage(runs: Partial<Record<string, typeof run>>) {
     const data = runs[url ?? ''];
     return data
       ? { error: null, status: 200, statusText: 'OK', data: { data } }
-      : { error: { isAxiosError: true, message: '404', response: { status: 404 } } };
+      : { error: { isAxiosError: true, message: '404', response: { status: 404, data: { errors: [] } } } };
   };
   vi.stubGlobal('APP_SHELL_REMOTE', { ipc: { on() {}, send() {}, invoke } });
   const store = createWindowStore();
