@@ -76,7 +76,13 @@ export function ToasterOven({ children }: { children: ReactNode }): ReactElement
 
   const focusKeeper = useFocusBefore(toasts);
   const isNewsHeld = isDialogOpen || wizardCount > 0;
-  const shownToasts = isNewsHeld ? toasts.filter(toast => !toast.waitsForDialogs) : toasts;
+  // One after the other: together they would reach up to the buttons of a run that has just gone on.
+  const isOtherShown = toasts.some(
+    toast => !(toast.waitsForDialogs || toast.exitNow || toast.disableTimeout || toast.staysOnPage),
+  );
+  const shownToasts = toasts.filter(
+    toast => !(toast.waitsForDialogs && (isNewsHeld || (isOtherShown && !toast.exitNow))),
+  );
   const layers = shownToasts.map(({ zIndex }) => (typeof zIndex === 'number' ? zIndex : 0));
   return (
     <ToasterContext value={toaster}>

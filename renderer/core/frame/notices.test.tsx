@@ -117,7 +117,7 @@ test('news that nobody waits for come when no dialog is open, and then have thei
   expect(toasts()).toEqual([]);
 });
 
-test('news wait for wizards that are pages, too', () => {
+test('news wait for wizards that are pages, too, and for what has been said meanwhile', () => {
   const { result } = renderHookWithRobot(() => ({ ...useToaster(), holdNews: useContext(NewsHoldContext) }), {
     store,
     around,
@@ -130,7 +130,10 @@ test('news wait for wizards that are pages, too', () => {
   act(() => void result.current.makeToast('failure', 'info'));
   expect(toasts()).toEqual(['failure']);
   act(() => release());
-  expect(toasts()).toContain('news');
+  expect(toasts()).toEqual(['failure']);
+  pass(7000);
+  pass(450);
+  expect(toasts()).toEqual(['news']);
 });
 
 test('a snackbar has its full time, whatever else appears meanwhile', () => {
