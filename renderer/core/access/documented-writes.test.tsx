@@ -387,7 +387,7 @@ test('what a user confirms counts once it stands in the audit log', async () => 
   expect(robot.requests.at(-1)?.data).toEqual({ data: { action: 'confirm', message: '3 plates' } });
 });
 
-test('a robot that has begun to demand notes gets one with the next try', async () => {
+test('a robot that has begun to demand notes gets one with the same press', async () => {
   const rules = { requireReasonForInteraction: false };
   robot.answers['GET /audit/external/settings'] = () => ({ data: { ...rules } });
   robot.answers['POST /runs/a/actions'] = () => {
@@ -402,8 +402,6 @@ test('a robot that has begun to demand notes gets one with the next try', async 
   });
   await waitFor(() => expect(result.current.state.isLoading).toBe(false));
   rules.requireReasonForInteraction = true;
-  act(() => result.current.write.playRun('a'));
-  await waitFor(() => expect(result.current.state).toHaveProperty('reasonForInteractionRequired', true));
   act(() => result.current.write.playRun('a'));
   await waitFor(() => expect(result.current.write.isSuccess).toBe(true));
   expect(showDocumentationRequiredModal).toHaveBeenCalledOnce();

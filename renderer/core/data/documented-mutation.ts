@@ -17,6 +17,8 @@ const DEMANDS_TIMEOUT_MS = 6000;
 /** Who has pressed something gives up after some seconds, and it shall not move a robot later. */
 const FIRST_DEMANDS_TIMEOUT_MS = 3000;
 const DEMANDS_POLL_MS = 50;
+/** What has been read is known to a page when it has been drawn again. */
+const REDRAWING_TIMEOUT_MS = 500;
 
 export const DOCUMENTED_MUTATION_ERROR_MESSAGES = {
   no_documentation_report: 'No documentation report provided',
@@ -121,6 +123,23 @@ async function waitForNewDemands(
   return null;
 }
 
+/** Null where there is no access control, or nothing is known of it. */
+function demandsNote(state: DocumentationState): boolean | null {
+  return state.isLoading || !state.accessControlEnabled ? null : state.reasonForInteractionRequired;
+}
+
+async function waitForNoteDemand(
+  stateHolder: Readonly<RefObject<DocumentationState>>,
+  rulesAreRead: Promise<void>,
+): Promise<boolean> {
+  await rulesAreRead;
+  for (let waited = 0; !demandsNote(stateHolder.current) && waited < REDRAWING_TIMEOUT_MS; ) {
+    await new Promise(resolve => setTimeout(resolve, DEMANDS_POLL_MS));
+    waited += DEMANDS_POLL_MS;
+  }
+  return demandsNote(stateHolder.current) === true;
+}
+
 /** Each tells whether it is done. In the order of the presses, so that none reaches the robot before an earlier one. */
 let earlyPresses: (() => boolean)[] = [];
 
@@ -215,10 +234,9 @@ export function useDocumentedMutation<Result, Variables>(
   });
   const queryClient = useQueryClient();
 
-  /** Somebody at another screen may have begun to demand notes: the next try then asks for one. */
-  function readRulesAgain(): void {
+  function readRulesAgain(): Promise<void> {
     const rules = useAuditSettingsQuery.key().join();
-    void queryClient.invalidateQueries({ predicate: ({ queryKey }) => queryKey.slice(1).join() === rules });
+    return queryClient.invalidateQueries({ predicate: ({ queryKey }) => queryKey.slice(1).join() === rules });
   }
 
   const mutation = useMutation<Result, Error, Variables>({
@@ -226,12 +244,17 @@ export function useDocumentedMutation<Result, Variables>(
     mutationKey,
     mutationFn: async variables => {
       const actionsNow = typeof actions === 'function' ? actions(variables) : actions;
+      const run = () => runDocumentedMutation(latestState, actionsNow, latestFunction, variables);
+      if (latestState.current.isLoading) await waitForFirstDemands(latestState);
+      const wasWithoutNote = demandsNote(latestState.current) === false;
       try {
-        if (latestState.current.isLoading) await waitForFirstDemands(latestState);
-        return await runDocumentedMutation(latestState, actionsNow, latestFunction, variables);
+        return await run();
       } catch (error) {
-        if (getErrorStatus(error) === 400) readRulesAgain();
-        throw error;
+        if (getErrorStatus(error) !== 400) throw error;
+        const rulesAreRead = readRulesAgain();
+        // Somebody at another screen may have begun to demand notes.
+        if (!wasWithoutNote || !(await waitForNoteDemand(latestState, rulesAreRead))) throw error;
+        return run();
       }
     },
   });
