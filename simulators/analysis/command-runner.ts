@@ -29,6 +29,28 @@ export interface CommandRunner {
   endStep(): void;
 }
 
+const IN_WELL = ['pipetteId', 'labwareId', 'wellName'];
+const IN_PLACE = ['pipetteId', 'volume'];
+/** What commands can't do without. */
+const NEEDED: { [Type in CommandType]?: readonly string[] } = {
+  loadLabware: ['location'],
+  loadLiquid: ['labwareId', 'liquidId', 'volumeByWell'],
+  moveLabware: ['labwareId', 'newLocation', 'strategy'],
+  pickUpTip: IN_WELL,
+  dropTip: IN_WELL,
+  dropTipInPlace: ['pipetteId'],
+  aspirate: [...IN_WELL, 'volume'],
+  dispense: [...IN_WELL, 'volume'],
+  blowout: IN_WELL,
+  touchTip: IN_WELL,
+  moveToWell: IN_WELL,
+  aspirateInPlace: IN_PLACE,
+  dispenseInPlace: IN_PLACE,
+  airGapInPlace: IN_PLACE,
+  moveToAddressableArea: ['pipetteId', 'addressableAreaName'],
+  moveToAddressableAreaForDropTip: ['pipetteId', 'addressableAreaName'],
+};
+
 const SIGNED_NUMBERS: ReadonlySet<string> = new Set(['celsius', 'gaugePressure', 'height']);
 const NUMBERS: ReadonlySet<string> = new Set([
   ...SIGNED_NUMBERS,
@@ -80,6 +102,7 @@ export function createCommandRunner(state: RobotState, time: string): CommandRun
       try {
         if (!(commandType in SECONDS_BY_COMMAND))
           fail('CommandUnknown', `There is no command ${commandType}`);
+        checkNeeded(commandType, params);
         checkNumbers(params);
         checkLoaded(commandType, params, state);
         const result = handlers[commandType as CommandType]?.(params as never) ?? {};
@@ -105,6 +128,11 @@ export function createCommandRunner(state: RobotState, time: string): CommandRun
 
 export function toAnalysisError(errorType: string, detail: string, createdAt: string): AnalysisError {
   return { id: 'error-1', errorType, errorCode: '4000', detail, createdAt, errorInfo: {}, wrappedErrors: [] };
+}
+
+function checkNeeded(commandType: string, params: Record<string, unknown>): void {
+  const missing = NEEDED[commandType as CommandType]?.find(name => params[name] == null);
+  if (missing !== undefined) fail('ParameterMissing', `${commandType} needs ${missing}`);
 }
 
 /** Such as a volume that the protocol has read from a file and left as text. */
