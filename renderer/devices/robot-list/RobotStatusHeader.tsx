@@ -13,6 +13,7 @@ import { useProtocolQuery } from '#core/data/protocol-queries.ts';
 import { RUN_STATUS_POLL_MS, useCurrentRunId } from '#core/data/run-status-hooks.ts';
 import { listRobotAddresses } from '#core/robots/discovered-robots.ts';
 import { getRobotPath } from '#core/robots/robot-path.ts';
+import { getRunStatusText } from '#core/runs/run-status-text.ts';
 import { useAppSelector } from '#core/store/hooks.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { useRobotNetworkInterfaces } from '#renderer/robot-settings/network-interfaces.ts';
@@ -108,7 +109,7 @@ function CurrentRun({ robotName }: { robotName: string }): ReactElement | null {
   return (
     <div className={styles.run}>
       <StyledText as="p" desktopStyle="bodyDefaultRegular" title={protocolName}>
-        {shorten(protocolName)}; {t(`status_${run.status}`).toLowerCase()}
+        {shorten(protocolName)}; {getRunStatusText(run.status, t).toLowerCase()}
       </StyledText>
       <Link
         to={`${getRobotPath(robotName)}/protocol-runs/${run.id}/${tab}`}

@@ -2,6 +2,7 @@ import type { ReactElement } from 'react';
 import { Chip, type ChipType } from '#components/choices/Chip.tsx';
 import type { IconName } from '#components/icons/Icon.tsx';
 import type { RunStatus } from '#contract/robot-api/runs.ts';
+import { getRunStatusText } from '#core/runs/run-status-text.ts';
 import type { Translate } from '#renderer/localization/keys.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 
@@ -26,7 +27,7 @@ const OTHER_LOOK: Look = { chipType: 'neutral', showIcon: false };
 
 export function getRunStatusChipProps(status: RunStatus | null, t: Translate<'run_details'>): RunStatusChip {
   if (status === null) return { ...OTHER_LOOK, statusText: '' };
-  const statusText = status === 'awaiting-recovery' ? t('paused_on_error') : t(`status_${status}`);
+  const statusText = status === 'awaiting-recovery' ? t('paused_on_error') : getRunStatusText(status, t);
   return { ...(LOOKS[status] ?? OTHER_LOOK), statusText };
 }
 

@@ -216,6 +216,7 @@ export const run_details = {
   'status_stop-requested': 'Stop requested',
   status_stopped: 'Canceled',
   status_succeeded: 'Completed',
+  status_unknown: 'Unknown',
   step: 'Step',
   step_command: '{{step}}: {{command}}',
   step_current_total: 'Step {{current}}/{{total}}',

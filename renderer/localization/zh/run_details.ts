@@ -205,6 +205,7 @@ export const run_details: TranslationOf<typeof English> = {
   'status_stop-requested': '请求停止',
   status_stopped: '已取消',
   status_succeeded: '已完成',
+  status_unknown: '未知',
   step: '步骤',
   step_command: '{{step}}：{{command}}',
   step_current_total: '步骤{{current}}/{{total}}',

@@ -1,5 +1,6 @@
 import type { ReactElement } from 'react';
 import { StyledText } from '#components/primitives/StyledText.tsx';
+import { getRunStatusText } from '#core/runs/run-status-text.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { PlayPauseButton, StopButton } from './run-buttons.tsx';
 import styles from './running.module.css';
@@ -16,7 +17,7 @@ export function RunningTitle({
   return (
     <div className={styles.title}>
       <StyledText as="h1" oddStyle="level4HeaderBold">
-        {t(`status_${runStatus}`)}
+        {getRunStatusText(runStatus, t)}
       </StyledText>
       <StyledText oddStyle="level4HeaderRegular" className={styles.protocol_name}>
         {protocolName}

@@ -4,6 +4,7 @@ import { StyledText } from '#components/primitives/StyledText.tsx';
 import { SmallButton } from '#components/touchscreen/SmallButton.tsx';
 import type { RobotRun } from '#contract/robot-api/runs.ts';
 import { isRunStopRequested } from '#core/data/run-status.ts';
+import { getRunStatusText } from '#core/runs/run-status-text.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { CancelingRunModal } from './CancelingRunModal.tsx';
 import { ConfirmCancelRunModal } from './ConfirmCancelRunModal.tsx';
@@ -25,7 +26,7 @@ export function RunWithoutProtocol({ run: { id, status } }: { run: RobotRun }): 
       <StyledText as="h1" oddStyle="level3HeaderBold">
         {t('run_without_protocol')}
       </StyledText>
-      <StyledText oddStyle="level4HeaderRegular">{t(`status_${status}`)}</StyledText>
+      <StyledText oddStyle="level4HeaderRegular">{getRunStatusText(status, t)}</StyledText>
       <StyledText oddStyle="bodyTextRegular">{t('run_without_protocol_description')}</StyledText>
       <SmallButton buttonType="alert" buttonText={t('cancel_run')} onClick={() => setIsCancelAsked(true)} />
       {isRunStopRequested(status) ? (
