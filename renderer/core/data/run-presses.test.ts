@@ -33,6 +33,16 @@ test.each([
   },
 );
 
+test("a run whose place another one has taken doesn't move the robot", async () => {
+  const robot = createFakeRobot({
+    'GET /runs/run': { data: { status: 'idle', current: false } },
+    'GET /runs/run/commands': { data: [] },
+    [PLAY]: {},
+  });
+  await expect(playRun(robot.host, 'run', '')).rejects.toThrow('Robot is busy');
+  expect(robot.calls()).not.toContain(PLAY);
+});
+
 test('a silent robot is sent no start, which it would follow when it is back', async () => {
   const silence = () => Promise.reject(noAnswerError());
   const robot = createFakeRobot({

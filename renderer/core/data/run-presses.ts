@@ -12,6 +12,7 @@ import { NOW_OR_NEVER } from '../api/request.ts';
 import { getErrorStatus, hasNoAnswer } from '../api/request-error.ts';
 import { createRunAction, getCommands, getRun } from '../api/runs.ts';
 import { isManualStep } from '../helpers/manual-steps.ts';
+import { RobotIsOccupiedError } from '../runs/occupied-robot.ts';
 
 /*
  * What a press on a run's buttons sends. A network that comes back delivers what was sent meanwhile: without a limit
@@ -51,6 +52,8 @@ export async function playRun(host: HostConfig, press: string | PlayPress, notes
     askBefore(getRun(host, runId, NOW_OR_NEVER)),
     askBefore(getCommands(host, runId, { pageLength: 1 }, NOW_OR_NEVER)),
   ]);
+  // Somebody else has prepared another one meanwhile, and only one can have the robot.
+  if (run?.data.current === false) throw new RobotIsOccupiedError();
   if (run !== null && hasMovedOn(run.data, commands?.data[0], seenAt)) throw new RunHasMovedOnError();
   return sendRunAction(host, runId, RUN_ACTION_TYPE_PLAY, notes);
 }

@@ -65,6 +65,7 @@ export function runRoutes({ runs, protocols, dataFiles, hardware, access }: Robo
     'GET /runs/:runId/actions': () => refuse(405, 'MethodNotAllowed', 'Actions can only be added.'),
     'POST /runs/:runId/actions': request => {
       const run = getRun(request.params.runId);
+      if (!run.details.current) refuse(409, 'RunStopped', 'Another run has taken its place.');
       run.act(data<{ actionType: RunActionType }>(request, { actionType: 'text' }).actionType);
       return created({ data: run.describe().actions.at(-1) });
     },
