@@ -108,9 +108,10 @@ export function createModuleCommands(state: RobotState): CommandHandlers {
     'vacuumModule/startSetVacuumPressure': (params: Params) =>
       check(params, params.gaugePressure, [VACUUM_MIN_GAUGE_PRESSURE, VACUUM_MAX_GAUGE_PRESSURE], 'mbar'),
     'thermocycler/openLid': open,
-    'absorbanceReader/initialize'({ moduleId }: Params) {
-      initializedReaders.add(moduleId);
-      return {};
+    // It measures its own light, for which the lid is down.
+    'absorbanceReader/initialize'(params: Params) {
+      initializedReaders.add(params.moduleId);
+      return close(params);
     },
     'absorbanceReader/read': read,
     'absorbanceReader/openLid': open,
