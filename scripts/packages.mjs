@@ -7,7 +7,8 @@ import { root } from './build.mjs';
 export function installPackages() {
   if (areInstalled()) return;
   console.log('Installing packages …');
-  const { status } = spawnSync('npm', ['ci', '--no-audit', '--no-fund'], {
+  // Without a connection this leaves the installed ones in place; `npm ci` would have removed them first.
+  const { status } = spawnSync('npm', ['install', '--no-save', '--no-audit', '--no-fund'], {
     cwd: root,
     stdio: 'inherit',
     shell: process.platform === 'win32',
