@@ -6,7 +6,8 @@ import { InSight } from '#components/lists/InSight.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
 import type { ProtocolResource, RobotRun } from '#contract/robot-api/runs.ts';
 import { useDocumentationState } from '#core/access/useDocumentationState.ts';
-import { isRunNotDeletableError } from '#core/api/refusals.ts';
+import { isInsufficientScopeError, isRunNotDeletableError } from '#core/api/refusals.ts';
+import { isDocumentedMutationError } from '#core/data/documented-mutation.ts';
 import { useNotifyAllRunsQuery } from '#core/data/notified-queries.ts';
 import { useProtocolsQuery } from '#core/data/protocol-queries.ts';
 import {
@@ -64,6 +65,7 @@ export function RecentProtocolRuns({ robotName }: { robotName: string }): ReactE
     if (runs.some(isLeftUnsaved)) makeToast(t('some_runs_not_deleted'), 'warning', { closeButton: true });
     const deletable = runs.filter(run => !isLeftUnsaved(run));
     deleteSelectedRuns(deletable).catch(error => {
+      if (isDocumentedMutationError(error) || isInsufficientScopeError(error)) return;
       if (isRunNotDeletableError(error)) showDeletionFailure(error);
       else makeToast(t('error_deleting_records'), 'error');
     });
