@@ -43,5 +43,6 @@ const QM2_PROTOCOL_ERROR = 'This protocol is designed for an VA-2 robot.';
 
 /** Whether the analysis refused the protocol because it is one for the older robot. */
 export function isQM2ProtocolRefused(analysis: UncheckedAnalysis): boolean {
-  return analysis?.errors?.some(({ detail }) => detail?.includes(QM2_PROTOCOL_ERROR)) ?? false;
+  const errors: unknown = analysis?.errors;
+  return Array.isArray(errors) && errors.some(error => String(error?.detail).includes(QM2_PROTOCOL_ERROR));
 }

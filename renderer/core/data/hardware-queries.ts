@@ -20,6 +20,9 @@ export const SUBSYSTEM_UPDATE_POLL_MS = 2000;
 
 export const useInstrumentsQuery = robotQuery({ key: () => ['instruments'], fetch: getInstruments });
 
+/** More than any deck and hub hold. Each has a card that works, and thousands of them would bring the window down. */
+const MOST_MODULES = 50;
+
 /** The attached modules of known models. */
 export const useModulesQuery = robotQuery({
   key: () => ['modules'],
@@ -27,7 +30,8 @@ export const useModulesQuery = robotQuery({
   read: body => {
     // Old robots list modules in a form of their own, without ids.
     if (body.data[0]?.id === undefined) return { data: [], meta: { totalLength: 0, cursor: 0 } };
-    return { ...body, data: body.data.filter(({ moduleModel }) => MODULE_MODELS.includes(moduleModel)) };
+    const known = body.data.filter(({ moduleModel }) => MODULE_MODELS.includes(moduleModel));
+    return { ...body, data: known.slice(0, MOST_MODULES) };
   },
 });
 
