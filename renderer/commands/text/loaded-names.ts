@@ -6,6 +6,7 @@ import { warn } from '#definitions/log.ts';
 import { getModuleType } from '#definitions/modules/helpers.ts';
 import { getPipetteSpecsFromModel } from '#definitions/pipettes/specs.ts';
 import type { Liquid, LoadedLabware, LoadedModule, LoadedPipette } from '#definitions/protocol/types.ts';
+import { shortenName } from '#definitions/shorten-name.ts';
 import type { CommandTextData } from './command-text-data.ts';
 
 const FIXED_TRASH_LABWARE_URIS = [
@@ -51,7 +52,7 @@ export function getLabwareName({
   if (labware === undefined) return '';
   if (FIXED_TRASH_LABWARE_URIS.includes(labware.definitionUri)) return 'Fixed Trash';
   if (labware.loadName === LID_STACK_LOAD_NAME) return 'lid stack';
-  return labware.displayName || getDefinitionName(allRunDefs, labware.definitionUri);
+  return shortenName(labware.displayName || getDefinitionName(allRunDefs, labware.definitionUri));
 }
 
 export function getDefinitionName(definitions: readonly LabwareDefinition[], uri: string): string {

@@ -1,6 +1,7 @@
 import type { LabwareDefinition } from '#definitions/labware/types.ts';
 import { getAllLabwareDefinitionsByUri } from '#definitions/protocol/load-commands.ts';
 import type { ProtocolAnalysis } from '#definitions/protocol/types.ts';
+import { shortenName } from '#definitions/shorten-name.ts';
 import type { InvariantContext } from '#renderer/step-generation/robot-state/types.ts';
 
 export interface LabwareDetails {
@@ -20,7 +21,7 @@ export function getLabwareDetails(
   const nickNames = new Map<string, string>();
   for (const command of commands) {
     if (command.commandType !== 'loadLabware' || !command.params.displayName) continue;
-    if (command.result) nickNames.set(command.result.labwareId, command.params.displayName);
+    if (command.result) nickNames.set(command.result.labwareId, shortenName(command.params.displayName));
   }
   const details: Record<string, LabwareDetails> = {};
   for (const { id, definitionUri } of labware) {
@@ -34,5 +35,5 @@ export function getLabwareDetails(
 }
 
 export function getLabwareName({ definition, nickName }: LabwareDetails): string {
-  return nickName ?? definition.metadata.displayName;
+  return nickName ?? shortenName(definition.metadata.displayName);
 }
