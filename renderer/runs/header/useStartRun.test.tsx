@@ -2,6 +2,7 @@ import { act, waitFor } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import type { AttachedModule } from '#contract/robot-api/hardware.ts';
 import type { RobotRun, RunStatus } from '#contract/robot-api/runs.ts';
+import { createQueryClient } from '#core/data/query-client.ts';
 import { useMostRecentRunAnalysis } from '#core/runs/run-protocol.ts';
 import { newerRobotAnalysis } from '#definitions/protocol/fixtures/newer-robot.ts';
 import { createFakeRobot, renderHookWithRobot } from '#renderer/testing/fake-robot.tsx';
@@ -52,9 +53,10 @@ async function showRun({
     [PLAY]: { data: {} },
   });
   // The pages let nobody start a run whose protocol they don't know yet.
+  const queryClient = createQueryClient();
   const { result } = renderHookWithRobot(
     () => ({ startRun: useStartRun(run, 'otto', [shaker]), analysis: useMostRecentRunAnalysis('run') }),
-    { robot },
+    { robot, queryClient },
   );
   await waitFor(() => expect(result.current.analysis).not.toBeNull());
   return {
@@ -62,6 +64,10 @@ async function showRun({
     countOf: (call: string) => robot.calls().filter(each => each === call).length,
     changes: () => robot.calls().filter(call => !call.startsWith('GET')),
     stopShaker: () => stopShaker(),
+    beginCheck: () => {
+      robot.answers['GET /maintenance_runs/current_run'] = { data: { id: 'check' } };
+      return queryClient.invalidateQueries();
+    },
   };
 }
 
@@ -106,4 +112,15 @@ test('asks before a run moves a robot on which somebody measures or calibrates, 
   act(() => current().confirm());
   await act(async () => current().confirm());
   await waitFor(() => expect(changes()).toEqual(['DELETE /maintenance_runs/check', PLAY]));
+});
+
+test('asks that also when somebody begins while another question waits for its answer', async () => {
+  const { current, countOf, beginCheck } = await showRun({ status: 'idle', isShaking: false });
+  act(() => current().start());
+  expect(current().question).toBe('attachment');
+  await act(beginCheck);
+  await act(async () => current().confirm());
+  expect([current().question, countOf(PLAY)]).toEqual(['occupied', 0]);
+  await act(async () => current().confirm());
+  await waitFor(() => expect(countOf(PLAY)).toBe(1));
 });

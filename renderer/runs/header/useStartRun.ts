@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { useNavigate } from 'react-router';
 import type { AttachedModule } from '#contract/robot-api/hardware.ts';
 import type { RobotRun } from '#contract/robot-api/runs.ts';
@@ -78,6 +78,8 @@ export function useStartRun(
   const { reportCameraEnablementSettings } = useCameraAnalytics({ robotType, source: 'runRecord' });
 
   const [question, setQuestion] = useState<StartQuestion | null>(null);
+  /** Since start was pressed; for a robot that is occupied, with whom. */
+  const answered = useRef(new Set<string>());
   const [isStarting, setIsStarting] = useState(false);
 
   const camera = useAppSelector(state => selectRunCameraEnablement(state, runId));
@@ -115,14 +117,19 @@ export function useStartRun(
   const questions = isOnDevice ? ON_DEVICE_QUESTIONS : QUESTIONS;
   const isAsked: Record<StartQuestion, boolean> = {
     storage: isStorageFull,
+    // Somebody may also begin while another question waits for its answer.
     occupied: occupyingRunId !== null,
     shaking: shakingModules.length > 0 && usesHeaterShaker,
     'missing-steps': isIdle && isStepMissing,
     attachment: isIdle && usesHeaterShaker && !isAttachmentConfirmed,
   };
 
-  function askFrom(index: number): void {
-    const next = questions.slice(index).find(candidate => isAsked[candidate]) ?? null;
+  const toAnswer = (asked: StartQuestion) => (asked === 'occupied' ? `occupied ${occupyingRunId}` : asked);
+
+  function askNext(last: StartQuestion | null = null): void {
+    if (last !== null) answered.current.add(toAnswer(last));
+    const isOpen = (asked: StartQuestion) => isAsked[asked] && !answered.current.has(toAnswer(asked));
+    const next = questions.find(isOpen) ?? null;
     setQuestion(next);
     if (next === null) void proceed();
   }
@@ -201,11 +208,13 @@ export function useStartRun(
 
   return {
     start: () => {
-      if (!isStarting && question === null) askFrom(0);
+      if (isStarting || question !== null) return;
+      answered.current.clear();
+      askNext();
     },
     question,
     confirm: () => {
-      if (question !== null) askFrom(questions.indexOf(question) + 1);
+      if (question !== null) askNext(question);
     },
     cancel: () => setQuestion(null),
     stopShaking: () => {
@@ -231,7 +240,7 @@ export function useStartRun(
         )
         .then(goesOn => {
           setIsStarting(false);
-          if (goesOn) askFrom(questions.indexOf('shaking') + 1);
+          if (goesOn) askNext('shaking');
         });
     },
     isStarting,
