@@ -15,17 +15,13 @@ import {
   type LogPeriodSummary,
 } from '#contract/audit.ts';
 import { FILE_SAVE_CANCELED_MESSAGE } from '#contract/downloads.ts';
-import { fetchToFilledFile, resolveSaveDirectory } from '../fs/downloads.ts';
+import { fetchToFilledFile, resolveSaveDirectory, whileRobotSends } from '../fs/downloads.ts';
 import { pathExists, saveUnderUniqueName } from '../fs/file-names.ts';
 import { zipDirectory } from '../fs/zip.ts';
 import { createLogger } from '../log/logger.ts';
 import { buildRobotHttpUrl } from '../robot-update/url.ts';
-import { getAgentForHost } from '../usb/agent.ts';
 
 const log = createLogger('audit');
-
-/** Robots that lose their power in the middle of an answer never end it. */
-const LONGEST_SILENCE_MS = 60_000;
 
 /** Saves one log period and tells the window how that went. */
 export async function downloadAuditLog(
@@ -125,25 +121,16 @@ async function fetchLogPeriod(
   path: string,
 ): Promise<string | null> {
   const url = buildRobotHttpUrl({ ip: hostname, port }, `/audit/external/logPeriods/${logPeriodId}/download`);
-  const agent = getAgentForHost(hostname);
-  const silence = new AbortController();
-  let timer: NodeJS.Timeout | undefined;
   let deletionKey: string | null = null;
-  try {
-    await fetchToFilledFile(url, path, {
-      // An exchange on the USB cable can't be broken off, and a pulled cable ends it by itself.
-      requestInit: agent ? { agent } : { signal: silence.signal },
+  await whileRobotSends(hostname, watch =>
+    fetchToFilledFile(url, path, {
+      ...watch,
       onResponse({ headers }) {
         deletionKey = headers.get('quillmark-log-period-deletion-key');
-        timer = setTimeout(() => silence.abort(), LONGEST_SILENCE_MS);
+        watch.onResponse();
       },
-      onProgress: () => timer?.refresh(),
-    });
-  } catch (error) {
-    throw silence.signal.aborted ? new Error('The robot has stopped sending.') : error;
-  } finally {
-    clearTimeout(timer);
-  }
+    }),
+  );
   return deletionKey;
 }
 

@@ -113,6 +113,17 @@ test('two saves of one name at once both keep their own file', async () => {
   expect(readFileSync(join(folder, saved[0]!), 'utf8')).toBe('slow');
 });
 
+test('a robot that never answers is not waited for without end', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  const request = { ...address, destination: folder, name: 'run.zip', source: '/slow' };
+  const saved = expect(ask(REQUESTS.saveFileFromUrl, request)).rejects.toThrow('stopped sending');
+  await vi.waitFor(() => expect(releaseSlowAnswers).toHaveLength(1));
+  vi.advanceTimersByTime(600_000);
+  await saved;
+  vi.useRealTimers();
+  expect(readdirSync(folder)).toEqual([]);
+});
+
 test('a name from outside stays in the chosen folder', async () => {
   const inside = join(folder, 'chosen');
   mkdirSync(join(inside, 'taken'), { recursive: true });

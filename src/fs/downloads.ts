@@ -22,6 +22,11 @@ import { writeZipFile } from './zip.ts';
 
 const log = createLogger('fs/ipc');
 
+/** Robots that lose their power in the middle of an answer never end it. */
+const LONGEST_SILENCE_MS = 60_000;
+/** They may have much to pack before they answer. One that hangs never does. */
+const LONGEST_PREPARATION_MS = 600_000;
+
 /** Saves files for the windows, which can't write any. Every save dialog belongs to the main window. */
 export function registerDownloadHandlers(mainWindow: BrowserWindow): void {
   ipcMain.handle(REQUESTS.saveLogs, (_event, payload: SaveLogsPayload) => saveLogs(mainWindow, payload));
@@ -45,10 +50,15 @@ async function saveLogs(mainWindow: BrowserWindow, payload: SaveLogsPayload): Pr
   try {
     const outcomes = await Promise.allSettled(
       entries.map(async ({ path, name }, index) => {
-        const file = await fetchToFile(robotUrl(payload, path), join(folder, `${index}`), {
-          requestInit: robotRequestInit(payload),
-          onResponse: refuseEmptyDownload,
-        });
+        const file = await whileRobotSends(payload.hostname, watch =>
+          fetchToFile(robotUrl(payload, path), join(folder, `${index}`), {
+            ...watch,
+            onResponse(response) {
+              refuseEmptyDownload(response);
+              watch.onResponse();
+            },
+          }),
+        );
         return { path, name, file, isEmpty: (await stat(file)).size === 0 };
       }),
     );
@@ -84,9 +94,9 @@ async function saveFileFromUrl(mainWindow: BrowserWindow, payload: SaveFilePaylo
   const directory = await resolveSaveDirectory(mainWindow, payload.destination);
   await saveUnderUniqueName(directory, payload.name, async filePath => {
     log.debug('saveFileFromUrl: writing file', { filePath });
-    await fetchToFilledFile(robotUrl(payload, payload.source), filePath, {
-      requestInit: robotRequestInit(payload),
-    });
+    await whileRobotSends(payload.hostname, watch =>
+      fetchToFilledFile(robotUrl(payload, payload.source), filePath, watch),
+    );
     log.info('saveFileFromUrl: done', { filePath });
   });
   return directory;
@@ -109,6 +119,40 @@ async function saveFileFromBuffer(
     log.info('saveFileFromBuffer: done', { filePath });
   });
   return directory;
+}
+
+interface SilenceWatch {
+  requestInit: RequestInit;
+  onResponse: () => void;
+  onProgress: () => void;
+}
+
+/** Ends a download from a robot that has nothing more to say. It goes by what the download tells the watch. */
+export async function whileRobotSends<Result>(
+  hostname: string,
+  download: (watch: SilenceWatch) => Promise<Result>,
+): Promise<Result> {
+  const agent = getAgentForHost(hostname);
+  const silence = new AbortController();
+  let timer: NodeJS.Timeout | undefined;
+  function wait(milliseconds: number): void {
+    clearTimeout(timer);
+    // An exchange on the USB cable can't be broken off, and a pulled cable ends it by itself.
+    if (!agent) timer = setTimeout(() => silence.abort(), milliseconds);
+  }
+  const goOn = () => wait(LONGEST_SILENCE_MS);
+  wait(LONGEST_PREPARATION_MS);
+  try {
+    return await download({
+      requestInit: agent ? { agent } : { signal: silence.signal },
+      onResponse: goOn,
+      onProgress: goOn,
+    });
+  } catch (error) {
+    throw silence.signal.aborted ? new Error('The robot has stopped sending.') : error;
+  } finally {
+    clearTimeout(timer);
+  }
 }
 
 /** Saves an answer of a robot. One without anything in it is a failure, and leaves no file. */
@@ -162,9 +206,4 @@ function refuseEmptyDownload(response: Response): void {
 
 function robotUrl({ hostname, port }: SaveFilePayload | SaveLogsPayload, path: string): string {
   return buildRobotHttpUrl({ ip: hostname, port }, path);
-}
-
-function robotRequestInit({ hostname }: SaveFilePayload | SaveLogsPayload): RequestInit | undefined {
-  const agent = getAgentForHost(hostname);
-  return agent && { agent };
 }
