@@ -124,7 +124,7 @@ function TextField({ field, id, value, error, onChange, onBlur }: ConnectFieldPr
   const [isShown, setIsShown] = useState(false);
   const isPassword = field.type === 'password';
   return (
-    <div>
+    <div className={styles.text_field}>
       <LegacyInputField
         id={id}
         name={field.name}
