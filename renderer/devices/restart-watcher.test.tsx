@@ -1,10 +1,10 @@
 import { act } from '@testing-library/react';
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { updateDiscoveryList } from '#contract/actions/discovery.ts';
 import type { DiscoveryClientRobot, HealthStatus } from '#contract/discovery.ts';
 import { createWindowStore } from '#core/store/create-window-store.ts';
 import { renderHookWithRobot } from '#renderer/testing/fake-robot.tsx';
-import { useRestartStatusWatcher } from './restart-watcher.ts';
+import { useIsRestarting, useRestartStatusWatcher } from './restart-watcher.ts';
 import { getRestartStartActions } from './robot-power.ts';
 
 const robot = (name: string, healthStatus: HealthStatus, bootId: string | null) =>
@@ -52,4 +52,15 @@ test.each([
     expect(store.getState().robotAdmin).toMatchObject({ ada: { restart: { status: expected, bootId } } });
   }
   expect(store.getState().robotAdmin).not.toHaveProperty('bob');
+});
+
+test('a robot that does not come back is no longer said to restart', () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  const store = createWindowStore();
+  const { result } = renderHookWithRobot(() => useIsRestarting('ada'), { store });
+  act(() => getRestartStartActions('ada', 'old').forEach(action => void store.dispatch(action)));
+  expect(result.current).toBe(true);
+  act(() => void vi.advanceTimersByTime(20 * 60_000));
+  expect(result.current).toBe(false);
 });

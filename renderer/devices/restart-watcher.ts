@@ -1,7 +1,7 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { getDiscoveredRobots } from '#core/robots/discovered-robots.ts';
 import { CONNECTABLE, type RobotStatus } from '#core/robots/viewable-robot.ts';
-import { useAppStore } from '#core/store/hooks.ts';
+import { useAppSelector, useAppStore } from '#core/store/hooks.ts';
 import {
   RESTART_IN_PROGRESS_STATUS,
   RESTART_PENDING_STATUS,
@@ -10,6 +10,9 @@ import {
   restartStatusChanged,
 } from '#core/store/robot-admin-slice.ts';
 import type { State } from '#core/store/state.ts';
+
+/** Also with an update of its software. */
+const LONGEST_RESTART_MS = 15 * 60_000;
 
 /** Follows every robot that restarts until it is back. For the root of a window. */
 export function useRestartStatusWatcher(): void {
@@ -29,6 +32,22 @@ export function useRestartStatusWatcher(): void {
 export function isRestartActive(state: State, robotName: string): boolean {
   const status = state.robotAdmin[robotName]?.restart?.status;
   return status === RESTART_PENDING_STATUS || status === RESTART_IN_PROGRESS_STATUS;
+}
+
+/** Whether the robot can still be expected back from its restart. After that it is gone like any other. */
+export function useIsRestarting(robotName: string): boolean {
+  const end = useAppSelector(state => {
+    const startTime = state.robotAdmin[robotName]?.restart?.startTime ?? null;
+    const isExpected = startTime !== null && isRestartActive(state, robotName);
+    return isExpected ? startTime.getTime() + LONGEST_RESTART_MS : null;
+  });
+  const [pastEnd, setPastEnd] = useState<number | null>(null);
+  useEffect(() => {
+    if (end === null) return;
+    const timer = setTimeout(() => setPastEnd(end), end - Date.now());
+    return () => clearTimeout(timer);
+  }, [end]);
+  return end !== null && end !== pastEnd && Date.now() < end;
 }
 
 /** What has become of the robot's restart; null when nothing has changed. */

@@ -9,14 +9,14 @@ import { REACHABLE, type ViewableRobot } from '#core/robots/viewable-robot.ts';
 import { getConfig } from '#core/selectors/config.ts';
 import { useAppSelector } from '#core/store/hooks.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
-import { isRestartActive } from '../restart-watcher.ts';
+import { useIsRestarting } from '../restart-watcher.ts';
 
 const RECOVERY_POLL_MS = 5000;
 
 /** For a robot that starts anew, or whose computer runs, but not the part that does the work. */
 export function ReachableBanner({ robot }: { robot: ViewableRobot }): ReactElement | null {
   const { t } = useTranslation(['shared', 'device_settings']);
-  const isRestarting = useAppSelector(state => isRestartActive(state, robot.name));
+  const isRestarting = useIsRestarting(robot.name);
   if (isRestarting) return <Banner type="updating">{t('device_settings:restarting_robot')}</Banner>;
   if (robot.status !== REACHABLE || robot.serverHealthStatus !== 'ok') return null;
   return (

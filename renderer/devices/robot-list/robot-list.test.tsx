@@ -38,7 +38,7 @@ test('robots stand in two sections, and those that cannot work say why', () => {
   fireEvent.click(unavailable!.getByRole('button'));
   expect(namesIn(unavailable)).toEqual(['Not available (2)', 'ada', 'dee']);
   expect(unavailable!.getAllByText(/not responding correctly/)).toHaveLength(2);
-  act(() => void store.dispatch(restartStatusChanged('dee', 'restart-in-progress')));
+  act(() => void store.dispatch(restartStatusChanged('dee', 'restart-in-progress', null, new Date())));
   expect(unavailable!.getByText('Restarting robot...')).toBeTruthy();
   expect(unavailable!.getAllByText(/not responding correctly/)).toHaveLength(1);
   fireEvent.click(unavailable!.getByRole('button', { name: 'Menu: ada' }));

@@ -1,9 +1,8 @@
 import { useEffect } from 'react';
 import { useToaster } from '#core/frame/toaster-context.ts';
 import { useIsRobotConnectable, useIsRobotPresent } from '#core/robots/hooks.ts';
-import { useAppSelector } from '#core/store/hooks.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
-import { isRestartActive } from '../restart-watcher.ts';
+import { useIsRestarting } from '../restart-watcher.ts';
 
 /** Tells that the robot gives no answer, while its page, and whatever dialog is open, still show what it told last. */
 export function useTellSilence(robotName: string): void {
@@ -11,7 +10,7 @@ export function useTellSilence(robotName: string): void {
   const { makeToast, eatToast } = useToaster();
   const isPresent = useIsRobotPresent(robotName);
   const isConnectable = useIsRobotConnectable(robotName);
-  const isRestarting = useAppSelector(state => isRestartActive(state, robotName));
+  const isRestarting = useIsRestarting(robotName);
   const text = isPresent && !isConnectable && !isRestarting ? t('connection_lost_description') : null;
   useEffect(() => {
     if (text === null) return;
