@@ -108,6 +108,7 @@ export const run_details = {
   module_slot_number: 'Slot number',
   modules_missing: 'Connect the required modules to start the run',
   move_labware: 'Move labware',
+  moves_to: 'moves to',
   na: 'N/A',
   name: 'Name',
   no_files_included: 'No protocol files included',

@@ -106,6 +106,7 @@ export const run_details: TranslationOf<typeof English> = {
   module_slot_number: '板位编号',
   modules_missing: '请连接所需的模块以开始运行',
   move_labware: '移动耗材',
+  moves_to: '移动到',
   na: '不适用',
   name: '名称',
   no_files_included: '不包含协议文件',

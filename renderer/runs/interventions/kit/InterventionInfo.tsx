@@ -5,6 +5,7 @@ import { Icon, type IconName } from '#components/icons/Icon.tsx';
 import { Divider } from '#components/primitives/Divider.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
 import { logError } from '#definitions/log.ts';
+import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import styles from './InterventionInfo.module.css';
 
 const ICON_BETWEEN_LOCATIONS = {
@@ -61,6 +62,8 @@ export function InterventionInfo({
 }
 
 function Locations({ type, currentLocationProps, newLocationProps }: LocationsProps): ReactElement {
+  const { t } = useTranslation('run_details');
+  const arrowProps = type === 'location-arrow-location' ? { role: 'img', 'aria-label': t('moves_to') } : {};
   if (type !== 'location' && newLocationProps === undefined) {
     logError(`InterventionInfo type is ${type}, but no newLocation was specified.`);
   }
@@ -69,7 +72,7 @@ function Locations({ type, currentLocationProps, newLocationProps }: LocationsPr
       <RobotInfoLabel {...currentLocationProps} />
       {type !== 'location' && newLocationProps && (
         <>
-          <Icon name={ICON_BETWEEN_LOCATIONS[type]} className={styles.between} />
+          <Icon {...arrowProps} name={ICON_BETWEEN_LOCATIONS[type]} className={styles.between} />
           <RobotInfoLabel {...newLocationProps} />
         </>
       )}
