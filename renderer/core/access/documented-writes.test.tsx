@@ -1,5 +1,5 @@
 import { act, waitFor } from '@testing-library/react';
-import type { ReactElement, ReactNode } from 'react';
+import { type ReactElement, type ReactNode, useEffect } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { updateDiscoveryList } from '#contract/actions/discovery.ts';
 import type { DiscoveryClientRobot } from '#contract/discovery.ts';
@@ -120,25 +120,21 @@ test('what is pressed before the demands are known is asked for and sent once, o
   expect(send).not.toHaveBeenCalled();
 });
 
-test('what is pressed before the demands are known arrives in the order of the presses', async () => {
-  let answer = () => {};
-  robot.answers['GET /auth/settings/accessControlEnabled'] = () =>
-    new Promise(resolve => {
-      answer = () => resolve({ data: { accessControlEnabled: false } });
-    });
+test('what is pressed before the demands are known arrives before what is pressed right after', async () => {
+  robot.answers['GET /auth/settings/accessControlEnabled'] = undefined;
   robot.answers['POST /runs/a/actions'] = {};
   robot.answers['POST /runs/b/actions'] = {};
-  const { result } = render(() => useStopRunMutation(useDocumentationState()));
-  await act(async () => {
-    const presses = [result.current.mutateAsync('a')];
-    await new Promise(resolve => setTimeout(resolve, 25));
-    presses.push(result.current.mutateAsync('b'));
-    await new Promise(resolve => setTimeout(resolve, 30));
-    answer();
-    await Promise.all(presses);
+  const { result } = render(() => {
+    const state = useDocumentationState();
+    const { stopRun, mutateAsync } = useStopRunMutation(state);
+    useEffect(() => {
+      if (!state.isLoading) stopRun('b');
+    }, [state.isLoading, stopRun]);
+    return mutateAsync;
   });
-  const stops = robot.requests.filter(({ method }) => method === 'POST').map(({ url }) => url);
-  expect(stops).toEqual(['/runs/a/actions', '/runs/b/actions']);
+  await press(() => result.current('a'));
+  const stops = () => robot.calls().filter(call => call.startsWith('POST'));
+  await waitFor(() => expect(stops()).toEqual(['POST /runs/a/actions', 'POST /runs/b/actions']));
 });
 
 test('a robot without access control gets an empty note at once', async () => {

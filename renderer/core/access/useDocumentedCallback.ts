@@ -1,7 +1,8 @@
 import type { AuditLogMessage } from '../api/audit-log.ts';
 import { usePostLogMessageMutation } from '../data/access-writes.ts';
-import type { DocumentationState, DocumentedAction } from '../data/documentation-state.ts';
-import { waitForFirstDemands } from '../data/documented-mutation.ts';
+import type { DocumentedAction } from '../data/documentation-state.ts';
+import { DocumentedMutationError } from '../data/documented-mutation.ts';
+import { waitForFirstDemands } from '../data/robot-demands.ts';
 import { useLatest } from '../data/useLatest.ts';
 import { useFailureToast } from '../frame/failures.ts';
 import { useDocumentationState } from './useDocumentationState.ts';
@@ -20,18 +21,13 @@ export function useDocumentedCallback<Argument = void>(
   const latestState = useLatest(documentationState);
   const showFailure = useFailureToast();
 
-  function confirm(state: DocumentationState, argument: Argument): void {
-    if (state.isLoading) return;
-    if (!state.accessControlEnabled) {
-      callback(argument);
-      return;
+  async function confirm(argument: Argument): Promise<void> {
+    const state = await waitForFirstDemands(latestState);
+    if (state.isLoading) throw new DocumentedMutationError('access_control_loading');
+    if (state.accessControlEnabled) {
+      await postLogMessage(typeof message === 'function' ? message(argument) : message);
     }
-    const logged = postLogMessage(typeof message === 'function' ? message(argument) : message);
-    void logged.then(() => callback(argument), showFailure);
+    callback(argument);
   }
-
-  return argument => {
-    if (!documentationState.isLoading) confirm(documentationState, argument);
-    else void waitForFirstDemands(latestState).then(state => confirm(state, argument));
-  };
+  return argument => void confirm(argument).catch(showFailure);
 }

@@ -3,22 +3,11 @@ import type { RefObject } from 'react';
 import { getErrorStatus } from '../api/request-error.ts';
 import { createLogger } from '../helpers/logger.ts';
 import { useAuditSettingsQuery } from './access-queries.ts';
-import {
-  type DocumentationState,
-  type DocumentedAction,
-  QUIET_DOCUMENTATION_STATE,
-} from './documentation-state.ts';
+import type { DocumentationState, DocumentedAction } from './documentation-state.ts';
+import { waitForAccessControl, waitForFirstDemands, waitForNoteDemand } from './robot-demands.ts';
 import { useLatest } from './useLatest.ts';
 
 const log = createLogger('documented mutation');
-
-/** Pages ask every five seconds whether a robot controls access. */
-const DEMANDS_TIMEOUT_MS = 6000;
-/** Who has pressed something gives up after some seconds, and it shall not move a robot later. */
-const FIRST_DEMANDS_TIMEOUT_MS = 3000;
-const DEMANDS_POLL_MS = 50;
-/** What has been read is known to a page when it has been drawn again. */
-const REDRAWING_TIMEOUT_MS = 500;
 
 export const DOCUMENTED_MUTATION_ERROR_MESSAGES = {
   no_documentation_report: 'No documentation report provided',
@@ -70,7 +59,7 @@ export async function runDocumentedMutation<Variables, Result>(
       try {
         return await send.current({ variables, userNotes: '' });
       } catch (error) {
-        const newState = isUnauthorizedError(error) ? await waitForNewDemands(stateHolder) : null;
+        const newState = isUnauthorizedError(error) ? await waitForAccessControl(stateHolder) : null;
         if (newState === null) throw error;
         state = newState;
         continue;
@@ -102,69 +91,6 @@ export async function runDocumentedMutation<Variables, Result>(
       state = { ...state, loginExpired: true };
     }
   }
-}
-
-/**
- * For a robot that has refused what it allowed a moment ago: somebody else has switched access control on, and the page
- * hears of it within seconds. Null when it doesn't.
- */
-async function waitForNewDemands(
-  stateHolder: Readonly<RefObject<DocumentationState>>,
-): Promise<DocumentationState | null> {
-  let state = stateHolder.current;
-  if (state === QUIET_DOCUMENTATION_STATE) return null;
-  for (let waited = 0; waited < DEMANDS_TIMEOUT_MS; waited += DEMANDS_POLL_MS) {
-    await new Promise(resolve => setTimeout(resolve, DEMANDS_POLL_MS));
-    // A flow that begins with a note asks for it as soon as the state is there, and shall come first.
-    const isSettled = state === stateHolder.current;
-    state = stateHolder.current;
-    if (isSettled && !state.isLoading && state.accessControlEnabled) return state;
-  }
-  return null;
-}
-
-/** Null where there is no access control, or nothing is known of it. */
-function demandsNote(state: DocumentationState): boolean | null {
-  return state.isLoading || !state.accessControlEnabled ? null : state.reasonForInteractionRequired;
-}
-
-async function waitForNoteDemand(
-  stateHolder: Readonly<RefObject<DocumentationState>>,
-  rulesAreRead: Promise<void>,
-): Promise<boolean> {
-  await rulesAreRead;
-  for (let waited = 0; !demandsNote(stateHolder.current) && waited < REDRAWING_TIMEOUT_MS; ) {
-    await new Promise(resolve => setTimeout(resolve, DEMANDS_POLL_MS));
-    waited += DEMANDS_POLL_MS;
-  }
-  return demandsNote(stateHolder.current) === true;
-}
-
-/** Each tells whether it is done. In the order of the presses, so that none reaches the robot before an earlier one. */
-let earlyPresses: (() => boolean)[] = [];
-
-/**
- * For what is pressed before a page knows what its robot demands. It is still loading after some seconds, or when the
- * page has gone.
- */
-export function waitForFirstDemands(
-  stateHolder: Readonly<RefObject<DocumentationState>>,
-): Promise<DocumentationState> {
-  return new Promise(resolve => {
-    let waited = 0;
-    if (earlyPresses.length === 0) setTimeout(answerEarlyPresses, DEMANDS_POLL_MS);
-    earlyPresses.push(() => {
-      waited += DEMANDS_POLL_MS;
-      const isOver = !stateHolder.current.isLoading || waited >= FIRST_DEMANDS_TIMEOUT_MS;
-      if (isOver) resolve(stateHolder.current);
-      return isOver;
-    });
-  });
-}
-
-function answerEarlyPresses(): void {
-  earlyPresses = earlyPresses.filter(isDone => !isDone());
-  if (earlyPresses.length > 0) setTimeout(answerEarlyPresses, DEMANDS_POLL_MS);
 }
 
 function nameOf(action: DocumentedAction): string {
@@ -245,15 +171,13 @@ export function useDocumentedMutation<Result, Variables>(
     mutationFn: async variables => {
       const actionsNow = typeof actions === 'function' ? actions(variables) : actions;
       const run = () => runDocumentedMutation(latestState, actionsNow, latestFunction, variables);
-      if (latestState.current.isLoading) await waitForFirstDemands(latestState);
-      const wasWithoutNote = demandsNote(latestState.current) === false;
+      const state = await waitForFirstDemands(latestState);
       try {
         return await run();
       } catch (error) {
         if (getErrorStatus(error) !== 400) throw error;
-        const rulesAreRead = readRulesAgain();
         // Somebody at another screen may have begun to demand notes.
-        if (!wasWithoutNote || !(await waitForNoteDemand(latestState, rulesAreRead))) throw error;
+        if (!(await waitForNoteDemand(latestState, state, readRulesAgain()))) throw error;
         return run();
       }
     },
