@@ -76,13 +76,7 @@ export function ToasterOven({ children }: { children: ReactNode }): ReactElement
 
   const focusKeeper = useFocusBefore(toasts);
   const isNewsHeld = isDialogOpen || wizardCount > 0;
-  // One after the other: together they would reach up to the buttons of a run that has just gone on.
-  const isOtherShown = toasts.some(
-    toast => !(toast.waitsForDialogs || toast.exitNow || toast.disableTimeout || toast.staysOnPage),
-  );
-  const shownToasts = toasts.filter(
-    toast => !(toast.waitsForDialogs && (isNewsHeld || (isOtherShown && !toast.exitNow))),
-  );
+  const shownToasts = toasts.filter(toast => !isWaiting(toast, toasts, isNewsHeld));
   const layers = shownToasts.map(({ zIndex }) => (typeof zIndex === 'number' ? zIndex : 0));
   return (
     <ToasterContext value={toaster}>
@@ -137,15 +131,24 @@ function useFocusBefore(toasts: readonly ToastEntry[]) {
   };
 }
 
+/** News that nobody waits for come when no dialog is open and nothing else is being said. */
+function isWaiting(toast: ToastEntry, toasts: readonly ToastEntry[], isNewsHeld: boolean): boolean {
+  if (!toast.waitsForDialogs || toast.exitNow) return false;
+  // One after the other: together they would reach up to the buttons of a run that has just gone on.
+  return isNewsHeld || toasts.some(goesByItself);
+}
+
+function goesByItself({ waitsForDialogs, exitNow, disableTimeout, staysOnPage }: ToastEntry): boolean {
+  return !(waitsForDialogs || exitNow || disableTimeout || staysOnPage);
+}
+
 /** Older toasts leave as soon as there is a newer one. One that nobody has seen yet gives way only to its like. */
 function makeRoom(earlier: readonly ToastEntry[], newest: ToastEntry, isWizardOpen: boolean): ToastEntry[] {
   const isNewsHeld = isWizardOpen || isAnyDialogOpen();
-  const isWaiting = (toast: ToastEntry) => toast.waitsForDialogs === true && isNewsHeld;
-  return earlier
-    .filter(toast => !isWaiting(toast) || !isWaiting(newest))
-    .map(toast =>
-      isWaiting(toast)
-        ? toast
-        : { ...toast, exitNow: true, zIndex: Z_INDEX_LAYERS.BASE, position: undefined },
-    );
+  return earlier.flatMap(toast => {
+    if (!isWaiting(toast, earlier, isNewsHeld)) {
+      return { ...toast, exitNow: true, zIndex: Z_INDEX_LAYERS.BASE, position: undefined };
+    }
+    return newest.waitsForDialogs ? [] : toast;
+  });
 }

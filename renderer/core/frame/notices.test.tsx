@@ -131,6 +131,10 @@ test('news wait for wizards that are pages, too, and for what has been said mean
   expect(toasts()).toEqual(['failure']);
   act(() => release());
   expect(toasts()).toEqual(['failure']);
+  pass(6000);
+  act(() => void result.current.makeToast('another failure', 'info'));
+  pass(450);
+  expect(toasts()).toEqual(['another failure']);
   pass(7000);
   pass(450);
   expect(toasts()).toEqual(['news']);
