@@ -28,6 +28,12 @@ const LOOK_MS = 5000;
 /** Brokers give up on a client that was silent for one and a half times its keep-alive. */
 const GIVEN_UP_MS = 90_000;
 
+/**
+ * Far more than a robot's notices come to in a second, and than any of them is long. Whoever sends it would keep the
+ * process busy with nothing else, and fill its memory.
+ */
+const MOST_BYTES = 2_000_000;
+
 /** One healthy address of a robot. */
 export interface RobotData {
   ip: string;
@@ -107,6 +113,7 @@ async function connectAsync(ip: string): Promise<MqttClient> {
   const client = mqtt.connect({ ...connectOptions, hostname: ip });
   // An error that nobody listens for would end the process, and a client may report one at any time.
   client.on('error', () => undefined);
+  endWhenFlooded(client, ip);
   try {
     await new Promise<void>((resolve, reject) => {
       client.once('connect', () => resolve());
@@ -118,6 +125,25 @@ async function connectAsync(ip: string): Promise<MqttClient> {
     client.end(true);
     throw error;
   }
+}
+
+function endWhenFlooded(client: MqttClient, ip: string): void {
+  let inThisSecond = 0;
+  let sinceLastPacket = 0;
+  client.stream.on('data', ({ length }: Buffer) => {
+    inThisSecond += length;
+    sinceLastPacket += length;
+    if (Math.max(inThisSecond, sinceLastPacket) <= MOST_BYTES || client.disconnecting) return;
+    notifyLog.warn(`Closing the connection to ${ip}, as it sends too much`);
+    client.end(true);
+  });
+  client.on('packetreceive', () => {
+    sinceLastPacket = 0;
+  });
+  const timer = setInterval(() => {
+    inThisSecond = 0;
+  }, 1000);
+  client.once('end', () => clearInterval(timer));
 }
 
 /**
@@ -146,8 +172,11 @@ function establishListeners(client: MqttClient, { ip, robotName }: RobotData): v
     tellWindows(topic, message);
   });
 
+  let isOddMessageTold = false;
   client.on('message', (topicText, payload) => {
     const topic = topicText as NotifyTopic;
+    if (!connectionStore.isActiveSub(robotName, topic) && !connectionStore.isPendingSub(robotName, topic))
+      return;
     try {
       const message = deserializeExpectedMessages(payload.toString());
       if ('unsubscribe' in message) {
@@ -155,7 +184,9 @@ function establishListeners(client: MqttClient, { ip, robotName }: RobotData): v
       }
       passOn(topic, message);
     } catch (error) {
-      notifyLog.debug((error as Error).message);
+      // Once is enough: they may come without end, and would push all else out of the log.
+      if (!isOddMessageTold) notifyLog.debug((error as Error).message);
+      isOddMessageTold = true;
     }
   });
   client.on('reconnect', () => notifyLog.debug(`Attempting to reconnect to ${robotName} on ${ip}`));

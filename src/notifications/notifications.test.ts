@@ -1,3 +1,4 @@
+import { createServer } from 'node:net';
 import { setTimeout as pause } from 'node:timers/promises';
 import { BrowserWindow } from 'electron';
 import { expect, test, vi } from 'vitest';
@@ -19,6 +20,7 @@ const FIRST = `${network}.1`;
 const SECOND = `${network}.2`;
 const WITHOUT_BROKER = `${network}.3`;
 const UNKNOWN = `${network}.4`;
+const FLOODING = `${network}.5`;
 
 const RUNS = 'robot-server/runs';
 const REFETCH = { refetch: true };
@@ -96,6 +98,27 @@ test('a window is always told when it has to poll', async () => {
   for (const ip of [WITHOUT_BROKER, UNKNOWN, 'quillmark-usb']) {
     expect(await subscribe(ip)).toEqual([[ip, RUNS, 'ECONNFAILED']]);
   }
+});
+
+test('whoever sends without end is not listened to', async () => {
+  // It accepts the connection, and begins a message of 200 MB.
+  const accepted = [0x20, 3, 0, 0, 0];
+  const longMessage = [0x30, 0x80, 0x84, 0xaf, 0x5f];
+  const flood = createServer();
+  const isClosed = new Promise<void>(resolve =>
+    flood.on('connection', socket => {
+      socket.on('error', () => undefined).once('close', () => resolve());
+      socket.once('data', () => {
+        socket.write(Buffer.from([...accepted, ...longMessage]));
+        socket.write(Buffer.alloc(3_000_000));
+      });
+    }),
+  );
+  await new Promise<void>(resolve => flood.listen(BROKER_PORT, FLOODING, resolve));
+  handleNotificationConnectionsFor([robot('Greta', FLOODING)]);
+  await isClosed;
+  expect(await subscribe(FLOODING)).toContainEqual([FLOODING, RUNS, 'ECONNFAILED']);
+  flood.close();
 });
 
 test('a connection is made anew when the computer wakes up, and windows poll until they hear of it', async () => {
