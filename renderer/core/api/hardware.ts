@@ -25,18 +25,20 @@ export const getModules = (host: ApiHost) => request<ModulesBody>(GET, '/modules
 export const updateModule = (host: ApiHost, serialNumber: string, userNotes?: string) =>
   request<unknown>(POST, `/modules/${serialNumber}/update`, host, { userNotes });
 
-export const getDeckConfiguration = (host: ApiHost) =>
-  request<DataBody<DeckConfigurationData>>(GET, '/deck_configuration', host);
+export const getDeckConfiguration = (host: ApiHost, limit?: TimeLimit) =>
+  request<DataBody<DeckConfigurationData>>(GET, '/deck_configuration', host, limit);
 
 /** Takes the whole list. */
 export const updateDeckConfiguration = (
   host: ApiHost,
   cutoutFixtures: readonly CutoutConfig[],
   userNotes?: string,
+  limit?: TimeLimit,
 ) =>
   request<DataBody<DeckConfigurationData>>(PUT, '/deck_configuration', host, {
     body: { data: { cutoutFixtures } },
     userNotes,
+    ...limit,
   });
 
 export const getDoorStatus = (host: ApiHost) =>
@@ -45,8 +47,11 @@ export const getDoorStatus = (host: ApiHost) =>
 export const getEstopStatus = (host: ApiHost) =>
   request<DataBody<EstopStatus>>(GET, '/robot/control/estopStatus', host);
 
-export const acknowledgeEstopDisengage = (host: ApiHost, userNotes?: string) =>
-  request<DataBody<EstopStatus>>(PUT, '/robot/control/acknowledgeEstopDisengage', host, { userNotes });
+export const acknowledgeEstopDisengage = (host: ApiHost, userNotes?: string, limit?: TimeLimit) =>
+  request<DataBody<EstopStatus>>(PUT, '/robot/control/acknowledgeEstopDisengage', host, {
+    userNotes,
+    ...limit,
+  });
 
 export const getLights = (host: ApiHost) => request<Lights>(GET, '/robot/lights', host);
 

@@ -8,6 +8,7 @@ import {
   updateModule,
   updateSubsystem,
 } from '../api/hardware.ts';
+import { NOW_OR_NEVER } from '../api/request.ts';
 import { type DeckChange, mergeDeckChange } from './deck-change.ts';
 import {
   useCurrentSubsystemUpdateQuery,
@@ -18,6 +19,7 @@ import {
   useSubsystemUpdateQuery,
 } from './hardware-queries.ts';
 import { documentedWrite } from './robot-write.ts';
+import { tellSilence } from './run-presses.ts';
 
 /**
  * Changes what stands on the cutouts, and resolves with the robot's own list. The robot only takes the whole list: what
@@ -29,8 +31,10 @@ export const useUpdateDeckConfigurationMutation = documentedWrite({
   key: ['deck_configuration'],
   oneAtATime: true,
   send: async (host, change: DeckChange, notes) => {
-    const { data } = await getDeckConfiguration(host);
-    return updateDeckConfiguration(host, mergeDeckChange(change, data.data?.cutoutFixtures ?? []), notes);
+    // Whoever has heard of no change goes on otherwise, and the robot would rely on a deck that isn't there.
+    const { data } = await getDeckConfiguration(host, NOW_OR_NEVER);
+    const deck = mergeDeckChange(change, data.data?.cutoutFixtures ?? []);
+    return tellSilence(updateDeckConfiguration(host, deck, notes, NOW_OR_NEVER));
   },
   read: body => body.data?.cutoutFixtures ?? [],
   update: (cache, body) => cache.write(useDeckConfigurationQuery.key(), body.data?.cutoutFixtures ?? []),
@@ -61,7 +65,8 @@ export const useAcknowledgeEstopDisengageMutation = documentedWrite({
   fire: 'acknowledgeEstopDisengage',
   documents: 'acknowledge_estop',
   key: ['robot/control/acknowledgeEstopDisengage'],
-  send: (host, _none, notes) => acknowledgeEstopDisengage(host, notes),
+  // The robot may move at once, and whoever has pressed the button has their hands out only for some seconds.
+  send: (host, _none, notes) => tellSilence(acknowledgeEstopDisengage(host, notes, NOW_OR_NEVER)),
   update: (cache, status) => cache.write(useEstopStatusQuery.key(), status),
   failed: cache => cache.refresh(useEstopStatusQuery.key()),
 });

@@ -2,6 +2,7 @@ import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { type ReactElement, useState } from 'react';
 import { expect, test } from 'vitest';
+import { noAnswerError } from '#core/api/request-error.ts';
 import { EmergencyStopContext } from '#core/frame/emergency-stop-context.ts';
 import { ToasterOven } from '#core/frame/ToasterOven.tsx';
 import { createFakeRobot, type FakeAnswers, refuse, renderWithRobot } from '#renderer/testing/fake-robot.tsx';
@@ -85,6 +86,21 @@ test('a robot that refuses to go on can be asked again', async () => {
     await userEvent.click(await resumeButton());
     await waitFor(() => expect(refusals).toBe(times));
   }
+});
+
+test('a silent robot gets no order that it would follow when it is back, with hands in it', async () => {
+  const robot = createFakeRobot({
+    ...HOLDS_LID,
+    'PUT /robot/control/acknowledgeEstopDisengage': () => Promise.reject(noAnswerError()),
+  });
+  renderWithRobot(<EstopTakeover robotName="otto" />, { robot });
+  const button = await resumeButton();
+  await waitFor(() => expect(robot.calls()).toContain('GET /runs/a/currentState'));
+  await userEvent.click(button);
+  await waitFor(async () => expect((await resumeButton()).disabled).toBe(false));
+  const order = robot.requests.find(({ method }) => method === 'PUT');
+  expect(order).toMatchObject({ expires: true, timeout: expect.any(Number) });
+  expect(robot.calls()).not.toContain('POST /maintenance_runs');
 });
 
 function RobotPage(): ReactElement {
