@@ -11,7 +11,7 @@ import {
   type RunLabwareOffsetCreateData,
 } from '#contract/robot-api/runs.ts';
 import type { HostOverride } from '../api/host.ts';
-import { sendToPresentRobot } from '../api/present-answer.ts';
+import { awaitPresentAnswer, sendToPresentRobot } from '../api/present-answer.ts';
 import {
   addCameraImageSettingsToRun,
   addCameraSettingsToRun,
@@ -49,7 +49,11 @@ export function useCreateRunMutation(
       fire: 'createRun',
       documents: [...extraActions, 'create_run'],
       key: ['runs'],
-      send: (host, run: CreateRunData | undefined, notes) => createRun(host, run, notes),
+      // Arriving later, it would take the place of what others have prepared meanwhile.
+      async send(host, run: CreateRunData | undefined, notes) {
+        await awaitPresentAnswer(host);
+        return createRun(host, run, notes);
+      },
       update: (cache, run) => {
         cache.write(useRunQuery.key(run.data.id), run);
         return cache.refresh(['runs', 'details'], 'runs');

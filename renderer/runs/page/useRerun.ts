@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import { useLocation, useNavigate } from 'react-router';
 import { isDocumentedMutationError } from '#core/data/documented-mutation.ts';
 import { useNotifyRunQuery } from '#core/data/notified-queries.ts';
+import { useIsOnShow } from '#core/data/useIsOnShow.ts';
 import { useToaster } from '#core/frame/toaster-context.ts';
 import { useCloneRun } from '#core/runs/useCloneRun.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
@@ -20,19 +21,23 @@ export function useRerun(runId: string, robotName: string): boolean {
   const isPending = (state as RerunLocationState | null)?.pendingRerun === true;
   const { data: run, isLoading } = useNotifyRunQuery(runId);
   const hasBegun = useRef(false);
+  /** Who has gone elsewhere meanwhile stays there. */
+  const isOnShow = useIsOnShow();
   const { cloneRun, isCloning } = useCloneRun(runId, {
     triggerAnalysis: true,
     onSuccess: newRun => {
+      if (!isOnShow()) return;
       void navigate(`/devices/${robotName}/protocol-runs/${newRun.data.id}/setup`, { replace: true });
     },
     onError: error => {
-      if (isDocumentedMutationError(error)) void navigate(pathname, { replace: true, state: {} });
-      else giveUp();
+      if (!isDocumentedMutationError(error)) giveUp();
+      else if (isOnShow()) void navigate(pathname, { replace: true, state: {} });
     },
   });
 
   function giveUp(): void {
     makeToast(t('error_encountered'), 'error');
+    if (!isOnShow()) return;
     void navigate(`/devices/${robotName}`, { replace: true });
   }
 
