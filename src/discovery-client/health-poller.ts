@@ -82,9 +82,8 @@ export function createHealthPoller({ onPollResult, logger }: HealthPollerOptions
 
 /** Whether both lists lead to the same polls, in whatever order. */
 export function hasSameAddresses(a: readonly Address[], b: readonly Address[]): boolean {
-  const isIn = (list: readonly Address[]) => (address: Address) =>
-    list.some(({ ip, port }) => ip === address.ip && port === address.port);
-  return a.every(isIn(b)) && b.every(isIn(a));
+  const [keysOfA, keysOfB] = [a, b].map(list => new Set(list.map(({ ip, port }) => `${ip} ${port}`)));
+  return keysOfA!.size === keysOfB!.size && [...keysOfA!].every(key => keysOfB!.has(key));
 }
 
 /** Addresses that are already polled keep their turn before new ones. */
