@@ -2,6 +2,7 @@ import { spawnSync } from 'node:child_process';
 import react from '@vitejs/plugin-react';
 import { defineConfig } from 'vite';
 import packageJson from './package.json' with { type: 'json' };
+import { globalStyle } from './renderer/components/styles/global-style.ts';
 
 /** Empty where the source didn't come from Git. */
 function askGit(...args: string[]): string {
@@ -15,9 +16,9 @@ const START: Array<'$initial'> = ['$initial'];
 export default defineConfig({
   root: 'renderer',
   base: './',
-  plugins: [react()],
-  // Settings of the build, read in renderer/core/build-settings.ts.
+  plugins: [react(), globalStyle],
   define: {
+    // Settings of the build, read in renderer/core/build-settings.ts.
     'import.meta.env.APP_VERSION': JSON.stringify(packageJson.version),
     'import.meta.env.GIT_COMMIT': JSON.stringify(askGit('rev-parse', '--short', 'HEAD')),
     'import.meta.env.GIT_BRANCH': JSON.stringify(askGit('rev-parse', '--abbrev-ref', 'HEAD')),

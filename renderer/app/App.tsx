@@ -1,5 +1,5 @@
+import '#components/styles/fonts.ts';
 import { type ComponentType, type DragEvent, type ReactElement, Suspense, useEffect } from 'react';
-import { GlobalStyle } from '#components/styles/GlobalStyle.tsx';
 import type { WindowType } from '#contract/channels.ts';
 import { initializeCrashReporting } from '#core/analytics/crash-reports.ts';
 import { useRobotChanges } from '#core/data/useRobotChanges.ts';
@@ -31,15 +31,12 @@ export function App(): ReactElement | null {
   const Variant = windowType && VARIANTS[windowType];
   if (!isConfigLoaded || !Variant) return null;
   return (
-    <>
-      <GlobalStyle />
-      {/* biome-ignore lint/a11y/noStaticElementInteractions: a dropped file must not take the page's place */}
-      <div className={styles.window} onDragOver={cancel} onDrop={cancel}>
-        <Suspense>
-          <Variant />
-        </Suspense>
-      </div>
-    </>
+    // biome-ignore lint/a11y/noStaticElementInteractions: a dropped file must not take the page's place
+    <div className={styles.window} onDragOver={cancel} onDrop={cancel}>
+      <Suspense>
+        <Variant />
+      </Suspense>
+    </div>
   );
 }
 

@@ -1,6 +1,6 @@
+import '../styles/fonts.ts';
 import { StrictMode } from 'react';
 import { createRoot } from 'react-dom/client';
-import { GlobalStyle } from '../styles/GlobalStyle.tsx';
 import { GalleryFrame } from './GalleryFrame.tsx';
 import { GalleryScreen } from './GalleryScreen.tsx';
 import type { GalleryPage } from './page.ts';
@@ -15,7 +15,6 @@ const page = pages.find(({ title }) => title === address.get('page'));
 
 createRoot(document.getElementById('root')!).render(
   <StrictMode>
-    <GlobalStyle />
     {page ? <GalleryScreen page={page} storyName={address.get('story')} /> : <GalleryFrame pages={pages} />}
   </StrictMode>,
 );

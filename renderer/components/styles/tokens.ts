@@ -1,5 +1,5 @@
 /** The design tokens. Components that compute a style read them here; stylesheets read the custom properties
- * that `GlobalStyle` makes from the same tables (`COLORS.blue50` is `--blue-50`, `SPACING[16]` is `--spacing-16`). */
+ * that `globalStyle` makes from the same tables (`COLORS.blue50` is `--blue-50`, `SPACING[16]` is `--spacing-16`). */
 
 /** The robot's own screen. Nothing but the size of the viewport decides about the touchscreen look. */
 export const TOUCHSCREEN_MEDIA_QUERY = '(height: 600px) and (width: 1024px)';
