@@ -10,25 +10,31 @@ import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import type { ApiHost } from '../api/host.ts';
 import { getCurrentMaintenanceRun } from '../api/maintenance-runs.ts';
 import { NOW_OR_NEVER } from '../api/request.ts';
+import { DocumentedMutationError } from '../data/documented-mutation.ts';
 import { noneWhenRefused } from '../data/robot-query.ts';
 import { showModal } from '../frame/modals.tsx';
 import { getTopPortalEl } from '../frame/portals.tsx';
 
-/** The maintenance runs that this window has made. One that it has left may take a while to end. */
-const ownRunIds = new Set<string>();
+/** This window's own maintenance runs, of which one that it has left may take a while to end, and those given up. */
+const endableRunIds = new Set<string>();
 
 export function rememberOwnRun(id: string): void {
-  ownRunIds.add(id);
+  endableRunIds.add(id);
 }
 
 /**
- * A robot has one maintenance run: another one ends it, under the hands of whoever works there. So the user is asked
- * first. Resolves with whether to go on.
+ * For what ends a robot's maintenance run, under the hands of whoever works there: the user is asked first, once for
+ * each. Resolves with the id of the run that is to end, null where there is none, and rejects like a cancelled note when
+ * the user leaves the robot to them.
  */
-export async function confirmTakeover(host: ApiHost): Promise<boolean> {
+export async function confirmTakeover(host: ApiHost): Promise<string | null> {
   const current = (await noneWhenRefused(getCurrentMaintenanceRun)(host, NOW_OR_NEVER)).data?.data;
-  if (current?.id == null || ownRunIds.has(current.id)) return true;
-  return showModal<boolean>(close => <ConfirmTakeoverModal onAnswer={close} />);
+  const id = current?.id ?? null;
+  if (id === null || endableRunIds.has(id)) return id;
+  const goesOn = await showModal<boolean>(close => <ConfirmTakeoverModal onAnswer={close} />);
+  if (!goesOn) throw new DocumentedMutationError('left_to_others');
+  endableRunIds.add(id);
+  return id;
 }
 
 function ConfirmTakeoverModal({ onAnswer }: { onAnswer: (goesOn: boolean) => void }): ReactElement {

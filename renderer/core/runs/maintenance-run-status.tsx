@@ -13,7 +13,7 @@ import type { HostOverride } from '../api/host.ts';
 import { useApiHostWith } from '../api/host-context.ts';
 import type { CreateMaintenanceRunData, MaintenanceRunBody } from '../api/maintenance-runs.ts';
 import type { DocumentationState, DocumentedAction } from '../data/documentation-state.ts';
-import { DocumentedMutationError, type WriteOptions } from '../data/documented-mutation.ts';
+import type { WriteOptions } from '../data/documented-mutation.ts';
 import { useCreateMaintenanceRunMutation } from '../data/maintenance-run-writes.ts';
 import { useNotifyCurrentMaintenanceRun } from '../data/notified-queries.ts';
 import { getIsOnDevice } from '../selectors/config.ts';
@@ -90,7 +90,7 @@ export function useCreateTargetedMaintenanceRunMutation(
     setOddRunIds(ids => ({ ...ids, oddRunPending: true }));
     try {
       // The robot's own screen shows who else works with it, and lets nobody begin anything meanwhile.
-      if (!isOnDevice && !(await confirmTakeover(host))) throw new DocumentedMutationError('left_to_others');
+      if (!isOnDevice) await confirmTakeover(host);
       const response = await mutation.createMaintenanceRun(run, callOptions);
       const { id } = response.data;
       rememberOwnRun(id);

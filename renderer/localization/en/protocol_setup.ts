@@ -364,8 +364,6 @@ export const protocol_setup = {
     'Check that the required instruments are attached and calibrated.',
   robot_calibration_step_ready: 'Calibration ready',
   robot_calibration_step_title: 'Instruments',
-  robot_is_occupied:
-    'Someone is calibrating this robot or measuring its labware, at its screen or from another computer. A run would end that and move the gantry. Start it only when you are sure that nobody has their hands in the robot.',
   run: 'Run',
   run_disabled_calibration_not_complete: 'Complete robot calibration before you run',
   run_disabled_modules_and_calibration_not_complete:

@@ -347,8 +347,6 @@ export const protocol_setup: TranslationOf<typeof English> = {
   robot_calibration_step_description_pipettes_only: '检查所需的硬件是否已安装并校准。',
   robot_calibration_step_ready: '校准就绪',
   robot_calibration_step_title: '硬件',
-  robot_is_occupied:
-    '有人正在通过工作站屏幕或另一台计算机校准此工作站或测量其实验耗材。开始运行会中断该操作并移动龙门架。请确认没有人将手伸入工作站后再开始。',
   run: '运行',
   run_disabled_calibration_not_complete: '请先完成工作站校准，再开始运行',
   run_disabled_modules_and_calibration_not_complete: '请先完成工作站校准并连接所有模块，再开始运行',

@@ -37,8 +37,6 @@ export function StartQuestions({
           onConfirm={() => void navigate(`/devices/${robotName}/robot-settings/file-manager`)}
         />
       );
-    case 'occupied':
-      return <RobotOccupiedModal onClose={cancel} onConfirm={confirm} />;
     case 'shaking':
       return (
         <HeaterShakerIsRunningModal
@@ -58,45 +56,22 @@ export function StartQuestions({
   }
 }
 
-interface ConfirmStartModalProps {
-  onClose: () => void;
-  onConfirm: () => void;
-}
-
-function RobotOccupiedModal(props: ConfirmStartModalProps): ReactElement {
-  const { t } = useTranslation(['protocol_setup', 'shared']);
-  return <ConfirmStartModal title={t('shared:robot_is_busy')} text={t('robot_is_occupied')} {...props} />;
-}
-
 function ConfirmMissingStepsModal({
   missingSteps,
-  ...props
-}: ConfirmStartModalProps & { missingSteps: readonly SetupStepKey[] }): ReactElement {
-  const { t, language } = useTranslation('protocol_setup');
+  onClose,
+  onConfirm,
+}: {
+  missingSteps: readonly SetupStepKey[];
+  onClose: () => void;
+  onConfirm: () => void;
+}): ReactElement {
+  const { t, language } = useTranslation(['protocol_setup', 'shared']);
   const names = missingSteps.map(step => t(SETUP_STEP_NAME_KEYS[step]).toLowerCase());
   const isUnchecked = missingSteps.includes('labware_position_check_step');
   return (
-    <ConfirmStartModal
-      title={t('are_you_sure_you_want_to_proceed')}
-      text={t(isUnchecked ? 'you_havent_confirmed_lpc_missing' : 'you_havent_confirmed', {
-        missingSteps: new Intl.ListFormat(language, { style: 'short', type: 'conjunction' }).format(names),
-      })}
-      {...props}
-    />
-  );
-}
-
-function ConfirmStartModal({
-  title,
-  text,
-  onClose,
-  onConfirm,
-}: ConfirmStartModalProps & { title: string; text: string }): ReactElement {
-  const { t } = useTranslation(['run_details', 'shared']);
-  return (
     <Modal
       type="warning"
-      title={title}
+      title={t('are_you_sure_you_want_to_proceed')}
       onClose={onClose}
       footer={
         <div className={styles.footer}>
@@ -106,7 +81,9 @@ function ConfirmStartModal({
       }
     >
       <StyledText as="p" desktopStyle="bodyDefaultRegular">
-        {text}
+        {t(isUnchecked ? 'you_havent_confirmed_lpc_missing' : 'you_havent_confirmed', {
+          missingSteps: new Intl.ListFormat(language, { style: 'short', type: 'conjunction' }).format(names),
+        })}
       </StyledText>
     </Modal>
   );

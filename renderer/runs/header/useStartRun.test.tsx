@@ -1,26 +1,28 @@
-import { act, waitFor } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import type { AttachedModule } from '#contract/robot-api/hardware.ts';
 import type { RobotRun, RunStatus } from '#contract/robot-api/runs.ts';
-import { createQueryClient } from '#core/data/query-client.ts';
+import { ModalHost } from '#core/frame/modals.tsx';
 import { useMostRecentRunAnalysis } from '#core/runs/run-protocol.ts';
 import { newerRobotAnalysis } from '#definitions/protocol/fixtures/newer-robot.ts';
+import { useRobotCameraSettings } from '#renderer/devices/camera/useRobotCameraSettings.ts';
 import { createFakeRobot, renderHookWithRobot } from '#renderer/testing/fake-robot.tsx';
 import { useStartRun } from './useStartRun.ts';
 
 const PLAY = 'POST /runs/run/actions';
 const STOP_SHAKER = 'POST /commands';
+const SET_CAMERA = 'POST /runs/run/camera/settings';
 
 async function showRun({
   status,
   statusOnRobot = status,
   isShaking,
-  maintenanceRun,
+  ...details
 }: {
   status: RunStatus;
   statusOnRobot?: RunStatus;
   isShaking: boolean;
-  maintenanceRun?: { id: string };
+  cameraSettings?: null;
 }) {
   const shaker = {
     id: 'shaker',
@@ -35,6 +37,7 @@ async function showRun({
     cameraSettings: {},
     actions: [],
     errors: [],
+    ...details,
   } as unknown as RobotRun;
   let stopShaker = () => {};
   const robot = createFakeRobot({
@@ -44,8 +47,7 @@ async function showRun({
       ...newerRobotAnalysis,
       modules: [{ id: 'shaker', model: 'heaterShakerModuleV1', location: { slotName: 'D1' } }],
     },
-    ...(maintenanceRun && { 'GET /maintenance_runs/current_run': { data: maintenanceRun } }),
-    'DELETE /maintenance_runs/check': {},
+    'GET /camera': { cameraEnabled: true },
     [STOP_SHAKER]: () =>
       new Promise(resolve => {
         stopShaker = () => resolve({ data: {} });
@@ -53,21 +55,21 @@ async function showRun({
     [PLAY]: { data: {} },
   });
   // The pages let nobody start a run whose protocol they don't know yet.
-  const queryClient = createQueryClient();
   const { result } = renderHookWithRobot(
-    () => ({ startRun: useStartRun(run, 'otto', [shaker]), analysis: useMostRecentRunAnalysis('run') }),
-    { robot, queryClient },
+    () => ({
+      startRun: useStartRun(run, 'otto', [shaker]),
+      analysis: useMostRecentRunAnalysis('run'),
+      camera: useRobotCameraSettings().data,
+    }),
+    { robot, around: content => [<ModalHost key="modals" />, content] },
   );
-  await waitFor(() => expect(result.current.analysis).not.toBeNull());
+  await waitFor(() => expect(result.current).toMatchObject({ analysis: {}, camera: {} }));
   return {
     current: () => result.current.startRun,
     countOf: (call: string) => robot.calls().filter(each => each === call).length,
     changes: () => robot.calls().filter(call => !call.startsWith('GET')),
     stopShaker: () => stopShaker(),
-    beginCheck: () => {
-      robot.answers['GET /maintenance_runs/current_run'] = { data: { id: 'check' } };
-      return queryClient.invalidateQueries();
-    },
+    answers: robot.answers,
   };
 }
 
@@ -98,29 +100,36 @@ test.each<[RunStatus, number]>([
   expect(countOf(PLAY)).toBe(times);
 });
 
-test('asks before a run moves a robot on which somebody measures or calibrates, and ends that first', async () => {
-  const { current, countOf, changes } = await showRun({
-    status: 'idle',
-    isShaking: false,
-    maintenanceRun: { id: 'check' },
-  });
+test.each([
+  ['Continue', ['DELETE /maintenance_runs/ended', PLAY]],
+  ['Go back', []],
+])('asks before a run ends what somebody does with the robot: %s', async (answer, expected) => {
+  const { current, changes, answers } = await showRun({ status: 'idle', isShaking: false });
   act(() => current().start());
-  expect(current().question).toBe('occupied');
-  act(() => current().cancel());
-  expect(countOf(PLAY)).toBe(0);
-  act(() => current().start());
+  // They begin while another question waits.
+  answers['GET /maintenance_runs/current_run'] = { data: { id: answer === 'Continue' ? 'ended' : 'kept' } };
+  answers['DELETE /maintenance_runs/ended'] = {};
   act(() => current().confirm());
-  await act(async () => current().confirm());
-  await waitFor(() => expect(changes()).toEqual(['DELETE /maintenance_runs/check', PLAY]));
+  const button = await screen.findByRole('button', { name: answer });
+  expect(changes()).toEqual([]);
+  fireEvent.click(button);
+  await waitFor(() => expect(current().isStarting).toBe(false));
+  expect(changes()).toEqual(expected);
 });
 
-test('asks that also when somebody begins while another question waits for its answer', async () => {
-  const { current, countOf, beginCheck } = await showRun({ status: 'idle', isShaking: false });
+test('asks also about those who have begun while the run was being prepared', async () => {
+  const { current, changes, answers } = await showRun({
+    status: 'idle',
+    isShaking: false,
+    cameraSettings: null,
+  });
+  answers[SET_CAMERA] = () => {
+    answers['GET /maintenance_runs/current_run'] = { data: { id: 'late' } };
+    return {};
+  };
   act(() => current().start());
-  expect(current().question).toBe('attachment');
-  await act(beginCheck);
-  await act(async () => current().confirm());
-  expect([current().question, countOf(PLAY)]).toEqual(['occupied', 0]);
-  await act(async () => current().confirm());
-  await waitFor(() => expect(countOf(PLAY)).toBe(1));
+  act(() => current().confirm());
+  fireEvent.click(await screen.findByRole('button', { name: 'Go back' }));
+  await waitFor(() => expect(current().isStarting).toBe(false));
+  expect(changes()).toEqual([SET_CAMERA]);
 });

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { useNavigate } from 'react-router';
 import type { AttachedModule } from '#contract/robot-api/hardware.ts';
 import type { RobotRun } from '#contract/robot-api/runs.ts';
@@ -8,16 +8,18 @@ import { useRobotAnalyticsData } from '#core/analytics/robot-analytics.ts';
 import { useTrackProtocolRunEvent } from '#core/analytics/run-events.ts';
 import { useCameraAnalytics } from '#core/analytics/useCameraAnalytics.ts';
 import { useTrackEvent } from '#core/analytics/useTrackEvent.ts';
+import { useApiHost } from '#core/api/host-context.ts';
 import { hasNoAnswer } from '#core/api/request-error.ts';
 import type { DocumentedAction } from '#core/data/documentation-state.ts';
 import { isDocumentedMutationError } from '#core/data/documented-mutation.ts';
 import { useDeleteMaintenanceRunMutation } from '#core/data/maintenance-run-writes.ts';
-import { useNotifyCurrentMaintenanceRun, useNotifyRunQuery } from '#core/data/notified-queries.ts';
+import { useNotifyRunQuery } from '#core/data/notified-queries.ts';
 import { useAddCameraSettingsToRunMutation, useCreateLiveCommandMutation } from '#core/data/run-writes.ts';
 import { useFailureToast } from '#core/frame/failures.ts';
 import { createLogger } from '#core/helpers/logger.ts';
 import { useDiscoveredRobot, useRobotType } from '#core/robots/hooks.ts';
 import { getRobotSerialNumber } from '#core/robots/robot-software.ts';
+import { confirmTakeover } from '#core/runs/confirm-takeover.tsx';
 import { useMostRecentRunAnalysis } from '#core/runs/run-protocol.ts';
 import { getIsHeaterShakerAttached } from '#core/selectors/config.ts';
 import { selectMissingSetupSteps, selectRunCameraEnablement } from '#core/selectors/run-setup.ts';
@@ -34,9 +36,9 @@ import { useRunControls } from '../useRunControls.ts';
 const log = createLogger('runs');
 
 /** What the user is asked before a run starts, in this order; null while nothing is asked. */
-export type StartQuestion = 'storage' | 'occupied' | 'shaking' | 'missing-steps' | 'attachment';
+export type StartQuestion = 'storage' | 'shaking' | 'missing-steps' | 'attachment';
 
-const QUESTIONS: readonly StartQuestion[] = ['storage', 'occupied', 'shaking', 'missing-steps', 'attachment'];
+const QUESTIONS: readonly StartQuestion[] = ['storage', 'shaking', 'missing-steps', 'attachment'];
 /** What the robot's own screen asks: it tells the rest before the run is made. */
 const ON_DEVICE_QUESTIONS: readonly StartQuestion[] = ['missing-steps', 'attachment'];
 /** They are told in other places, and a run may start without them. */
@@ -66,6 +68,9 @@ export function useStartRun(
   const runId = run?.id ?? '';
   const isIdle = run?.status === 'idle';
   const hasCameraSettings = run?.cameraSettings != null;
+  // While a run is under way nobody else can begin anything, nor can anybody at the robot's own screen.
+  const mayBeOccupied = isIdle && !isOnDevice;
+  const host = useApiHost();
   const navigate = useNavigate();
   const dispatch = useAppDispatch();
   const showFailure = useFailureToast();
@@ -78,8 +83,6 @@ export function useStartRun(
   const { reportCameraEnablementSettings } = useCameraAnalytics({ robotType, source: 'runRecord' });
 
   const [question, setQuestion] = useState<StartQuestion | null>(null);
-  /** Since start was pressed; for a robot that is occupied, with whom. */
-  const answered = useRef(new Set<string>());
   const [isStarting, setIsStarting] = useState(false);
 
   const camera = useAppSelector(state => selectRunCameraEnablement(state, runId));
@@ -89,8 +92,6 @@ export function useStartRun(
   );
   const isAttachmentConfirmed = useAppSelector(getIsHeaterShakerAttached);
   const isStorageFull = useIsRobotStorageFull();
-  // Somebody may measure labware or change a pipette with their hands in the robot.
-  const occupyingRunId = useNotifyCurrentMaintenanceRun().data?.data.id ?? null;
   const usesHeaterShaker =
     useMostRecentRunAnalysis(runId)?.modules.some(({ model }) => model === HEATERSHAKER_MODULE_V1) === true;
   const shakingModules = attachedModules.filter(
@@ -117,19 +118,13 @@ export function useStartRun(
   const questions = isOnDevice ? ON_DEVICE_QUESTIONS : QUESTIONS;
   const isAsked: Record<StartQuestion, boolean> = {
     storage: isStorageFull,
-    // Somebody may also begin while another question waits for its answer.
-    occupied: occupyingRunId !== null,
     shaking: shakingModules.length > 0 && usesHeaterShaker,
     'missing-steps': isIdle && isStepMissing,
     attachment: isIdle && usesHeaterShaker && !isAttachmentConfirmed,
   };
 
-  const toAnswer = (asked: StartQuestion) => (asked === 'occupied' ? `occupied ${occupyingRunId}` : asked);
-
-  function askNext(last: StartQuestion | null = null): void {
-    if (last !== null) answered.current.add(toAnswer(last));
-    const isOpen = (asked: StartQuestion) => isAsked[asked] && !answered.current.has(toAnswer(asked));
-    const next = questions.find(isOpen) ?? null;
+  function askFrom(index: number): void {
+    const next = questions.slice(index).find(candidate => isAsked[candidate]) ?? null;
     setQuestion(next);
     if (next === null) void proceed();
   }
@@ -137,13 +132,15 @@ export function useStartRun(
   async function proceed(): Promise<void> {
     setIsStarting(true);
     try {
+      if (mayBeOccupied) await takeOver();
       // First, as nothing is sent where some are missing: saved camera choices can't be changed any more.
       if (needsOffsets) {
         await applyOffsets();
         dispatch(appliedOffsetsToRun(runId));
       }
       if (isIdle && !hasCameraSettings && isCameraKnown) await saveCameraSettings();
-      if (occupyingRunId !== null) await endOccupation(occupyingRunId);
+      // Somebody may also have begun while the user wrote a note.
+      if (mayBeOccupied) await endMaintenanceRun(await takeOver());
       await playAndWait(isIdle ? null : undefined);
       report();
       // A second press must not send the robot a second start while the run still looks idle.
@@ -171,9 +168,18 @@ export function useStartRun(
     });
   }
 
-  /** Closes the wizard of whoever works there: it would go on telling them to reach into a robot that moves. */
-  async function endOccupation(maintenanceRunId: string): Promise<void> {
-    await deleteMaintenanceRun(maintenanceRunId).catch((error: Error) => {
+  /** Somebody may measure labware or change a pipette there, with their hands in the robot. */
+  async function takeOver(): Promise<string | null> {
+    return confirmTakeover(host).catch((error: Error) => {
+      showFailure(error);
+      throw error;
+    });
+  }
+
+  /** Closes their wizard: it would go on telling them to reach into a robot that moves. */
+  async function endMaintenanceRun(id: string | null): Promise<void> {
+    if (id === null) return;
+    await deleteMaintenanceRun(id).catch((error: Error) => {
       if (isDocumentedMutationError(error)) throw error;
       throwIfSilent(error);
       log.warn('The maintenance run was not ended, proceeding anyway', error.message);
@@ -208,13 +214,11 @@ export function useStartRun(
 
   return {
     start: () => {
-      if (isStarting || question !== null) return;
-      answered.current.clear();
-      askNext();
+      if (!isStarting && question === null) askFrom(0);
     },
     question,
     confirm: () => {
-      if (question !== null) askNext(question);
+      if (question !== null) askFrom(questions.indexOf(question) + 1);
     },
     cancel: () => setQuestion(null),
     stopShaking: () => {
@@ -240,7 +244,7 @@ export function useStartRun(
         )
         .then(goesOn => {
           setIsStarting(false);
-          if (goesOn) askNext('shaking');
+          if (goesOn) askFrom(questions.indexOf('shaking') + 1);
         });
     },
     isStarting,

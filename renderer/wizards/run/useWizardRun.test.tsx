@@ -122,7 +122,7 @@ test.each([
   ['Continue', [MADE], []],
   ['Go back', [], ['closed']],
 ])('asks before it ends what someone else does with the robot: %s', async (answer, made, closed) => {
-  const { changes, calls } = openWizard({}, {}, NO_DIALOGS, "someone else's");
+  const { changes, calls } = openWizard({}, {}, NO_DIALOGS, `someone else's: ${answer}`);
   const button = await screen.findByRole('button', { name: answer });
   expect(changes()).toEqual([]);
   fireEvent.click(button);
