@@ -1,4 +1,3 @@
-import { useRef } from 'react';
 import { useDocumentationState } from '#core/access/useDocumentationState.ts';
 import type { RunBody } from '#core/api/runs.ts';
 import type { DocumentationState } from '#core/data/documentation-state.ts';
@@ -44,12 +43,7 @@ export function useRunControls(
   const documentationState = useDocumentationState();
   const onError = useFailureToast();
   const play = usePlayRunMutation(playState ?? documentationState, [], { onError });
-  const pause = usePauseRunMutation(documentationState, {
-    onError,
-    onSettled: () => {
-      isPausing.current = false;
-    },
-  });
+  const pause = usePauseRunMutation(documentationState, { onError });
   const stop = useStopRunMutation(documentationState, [], { onError });
   const resume = useResumeRunFromRecoveryMutation(documentationState, { onError });
   const { cloneRun, isLoadingRun, isCloning } = useCloneRun(runId, {
@@ -57,8 +51,6 @@ export function useRunControls(
     onError,
     triggerAnalysis: true,
   });
-  // The flags of a write change only after the next drawing, too late for the second half of a double click.
-  const isPausing = useRef(false);
   const withRun = (act: (runId: string) => void) => () => {
     if (runId != null) act(runId);
   };
@@ -66,15 +58,9 @@ export function useRunControls(
     play: withRun(play.playRun),
     playAndWait: async seenAt => runId != null && play.mutateAsync({ runId, seenAt }),
     pause: withRun(id => {
-      if (isPausing.current) return;
-      isPausing.current = true;
-      pause.pauseRun(id);
+      if (!pause.isLoading) pause.pauseRun(id);
     }),
-    pauseAndWait: async () => {
-      if (runId == null) return;
-      isPausing.current = true;
-      await pause.mutateAsync(runId);
-    },
+    pauseAndWait: async () => runId != null && pause.mutateAsync(runId),
     stop: withRun(stop.stopRun),
     resumeFromRecovery: withRun(resume.resumeRunFromRecovery),
     reset: cloneRun,

@@ -1,4 +1,5 @@
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
+import { userEvent } from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import { configInitialized } from '#contract/actions/config.ts';
 import type { Config } from '#contract/config.ts';
@@ -122,8 +123,7 @@ test('a refused deletion leaves everything, and a double tap deletes once', asyn
   await waitFor(() => expect(button.disabled).toBe(false));
 
   robot.answers['DELETE /runs/new'] = {};
-  fireEvent.click(button);
-  fireEvent.click(button);
+  await userEvent.dblClick(button);
   await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull());
   expect(deletions().slice(1)).toEqual(['DELETE /runs/new', 'DELETE /runs/old', 'DELETE /protocols/a']);
 });

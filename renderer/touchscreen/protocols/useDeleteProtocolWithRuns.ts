@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { useDocumentationState } from '#core/access/useDocumentationState.ts';
 import { useApiHost } from '#core/api/host-context.ts';
 import { deleteProtocol, getProtocol } from '#core/api/protocols.ts';
@@ -17,9 +16,7 @@ export function useDeleteProtocolWithRuns({ onSuccess }: { onSuccess?: () => voi
   const store = useAppStore();
   const host = useApiHost();
   const cache = useRobotCache(host);
-  // The mutation's own mark comes too late for the second half of a double tap.
-  const [isDeleting, setIsDeleting] = useState(false);
-  const { mutate } = useDocumentedMutation<void, string>(
+  const { mutate, isLoading: isDeleting } = useDocumentedMutation<void, string>(
     useDocumentationState(),
     ['delete_protocol', 'delete_runs'],
     async ({ variables: protocolId, userNotes }) => {
@@ -37,17 +34,12 @@ export function useDeleteProtocolWithRuns({ onSuccess }: { onSuccess?: () => voi
         void cache.refresh(['protocols'], 'protocols');
       },
       onError: useFailureToast(),
-      onSettled: () => {
-        setIsDeleting(false);
-        void cache.refresh(['runs'], 'runs');
-      },
+      onSettled: () => void cache.refresh(['runs'], 'runs'),
     },
   );
 
   function deleteProtocolWithRuns(protocolId: string): void {
-    if (isDeleting) return;
-    setIsDeleting(true);
-    mutate(protocolId);
+    if (!isDeleting) mutate(protocolId);
   }
   return { deleteProtocolWithRuns, isDeleting };
 }

@@ -1,4 +1,4 @@
-import { type ReactElement, useRef } from 'react';
+import type { ReactElement } from 'react';
 import { LayoutBox } from '#components/primitives/LayoutBox.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
 import { COLORS } from '#components/styles/tokens.ts';
@@ -28,15 +28,9 @@ export function ConfirmCancelRunModal({
 }: ConfirmCancelRunModalProps): ReactElement {
   const { t } = useTranslation(['run_details', 'shared']);
   const { trackProtocolRunEvent } = useTrackProtocolRunEvent(runId, useLocalRobotName());
-  const showFailure = useFailureToast();
-  // The second half of a double tap comes before the write's own flags.
-  const isStopping = useRef(false);
   const { stopRun, isLoading, isSuccess } = useStopRunMutation(useDocumentationState(), [], {
     onSuccess: () => trackProtocolRunEvent({ name: ANALYTICS_RUN_EVENTS.CANCEL }),
-    onError: error => {
-      isStopping.current = false;
-      showFailure(error);
-    },
+    onError: useFailureToast(),
   });
   if (isLoading || isSuccess) return <CancelingRunModal />;
 
@@ -60,11 +54,7 @@ export function ConfirmCancelRunModal({
             flex="1"
             buttonType="alert"
             buttonText={t('cancel_run')}
-            onClick={() => {
-              if (isStopping.current) return;
-              isStopping.current = true;
-              stopRun(runId);
-            }}
+            onClick={() => void stopRun(runId)}
           />
         </LayoutBox>
       </LayoutBox>
