@@ -47,7 +47,8 @@ export default defineConfig({
               priority: 4,
             },
             { name: 'texts', test: /localization[\\/]en[\\/]/, tags: START, priority: 3 },
-            { name: 'packages', test: /node_modules/, tags: START, priority: 2 },
+            // Without the fonts' stylesheets, which else were one more file to wait for.
+            { name: 'packages', test: /node_modules.*\.[cm]?js$/, tags: START, priority: 2 },
             { name: 'start', tags: START, priority: 1 },
             // With all that the start lacks for it: asking for sixty small files takes longer than showing the page.
             { name: 'first-page', test: /ProtocolsLanding\.tsx$/ },
