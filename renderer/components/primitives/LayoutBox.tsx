@@ -7,7 +7,7 @@ import { separateStyleProps, type WithStyleProps } from './style-props.ts';
 export type LayoutBoxProps = WithStyleProps<ComponentProps<'div'>>;
 
 /** A block whose children stand in a row, or in a column when `flexDirection` says so. */
-export function LayoutBox({ style, className, ref, ...props }: LayoutBoxProps): ReactElement {
+export function LayoutBox({ style, className, ref, children, ...props }: LayoutBoxProps): ReactElement {
   const { styles: inlineStyle, rest } = separateStyleProps(props);
   const attributes = Object.fromEntries(Object.entries(rest).filter(([name]) => isValidAttribute(name)));
   return (
@@ -16,6 +16,8 @@ export function LayoutBox({ style, className, ref, ...props }: LayoutBoxProps): 
       ref={ref}
       className={clsx(styles.layout_box, className)}
       style={{ ...inlineStyle, ...style }}
-    />
+    >
+      {children}
+    </div>
   );
 }
