@@ -16,17 +16,21 @@ function DialogOverPage({ onClickBehind }: { onClickBehind: () => void }) {
   );
 }
 
-const click = (target: Element, detail: number) =>
-  target.dispatchEvent(new MouseEvent('click', { bubbles: true, detail }));
+function click(target: Element, detail: number, timeStamp: number): void {
+  const event = new MouseEvent('click', { bubbles: true, detail });
+  Object.defineProperty(event, 'timeStamp', { value: timeStamp });
+  target.dispatchEvent(event);
+}
 
 test('a double click on a dialog that goes away presses nothing behind it', async () => {
   swallowStrayClicks(window);
   const onClickBehind = vi.fn();
   render(<DialogOverPage onClickBehind={onClickBehind} />);
-  click(screen.getByText('Confirm'), 1);
+  click(screen.getByText('Confirm'), 1, 0);
   const behind = await screen.findByText('Behind');
-  click(behind, 2);
+  click(behind, 2, 150);
   expect(onClickBehind).not.toHaveBeenCalled();
-  click(behind, 1);
+  // One of its own, though the computer still counts on.
+  click(behind, 3, 550);
   expect(onClickBehind).toHaveBeenCalledOnce();
 });

@@ -1,4 +1,4 @@
-import type { ReactElement } from 'react';
+import type { MouseEvent, ReactElement } from 'react';
 import { ExternalLink } from '#components/buttons/ExternalLink.tsx';
 import { PrimaryButton } from '#components/buttons/PrimaryButton.tsx';
 import type { IconName } from '#components/icons/Icon.tsx';
@@ -49,6 +49,10 @@ export function InterventionModal({
   const isOnDevice = useAppSelector(getIsOnDevice);
   const { resume, isResuming } = useResumeOnce(command, run, onResume);
   const { iconName, title, iconSize } = getHeader(command, t, isOnDevice ? null : robotName);
+  /** A step may follow in a dialog of its own. Whoever clicks again this fast has moved no labware for it. */
+  const pressOnce = ({ detail }: MouseEvent) => {
+    if (detail < 2) resume();
+  };
   const content = <Content {...{ command, run, robotName, analysis }} />;
 
   if (isOnDevice) {
@@ -64,7 +68,7 @@ export function InterventionModal({
               buttonType="secondary"
               buttonText={t('confirm_and_resume')}
               disabled={isResuming}
-              onClick={resume}
+              onClick={pressOnce}
             />
           )}
         </div>
@@ -88,7 +92,7 @@ export function InterventionModal({
             <ExternalLink href={MANUAL_PROTOCOL_STEPS_HELP_URL}>
               {t('protocol_info:manual_steps_learn_more')}
             </ExternalLink>
-            <PrimaryButton disabled={isResuming} onClick={resume}>
+            <PrimaryButton disabled={isResuming} onClick={pressOnce}>
               {t('confirm_and_resume')}
             </PrimaryButton>
           </div>

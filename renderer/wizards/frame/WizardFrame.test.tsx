@@ -1,4 +1,4 @@
-import { fireEvent, screen } from '@testing-library/react';
+import { createEvent, fireEvent, screen } from '@testing-library/react';
 import { type ReactElement, useState } from 'react';
 import { expect, test } from 'vitest';
 import { createFakeRobot, renderWithRobot } from '#renderer/testing/fake-robot.tsx';
@@ -22,10 +22,21 @@ function Wizard(): ReactElement {
 
 test('a double click takes one step, while a pipette moves with every click', () => {
   renderWithRobot(<Wizard />, { robot: createFakeRobot({}) });
+  let time = 0;
+  const click = (name: string, detail: number, gap = 150) => {
+    const event = createEvent.click(screen.getByText(name), { detail });
+    time += gap;
+    Object.defineProperty(event, 'timeStamp', { value: time });
+    fireEvent(screen.getByText(name), event);
+  };
   // The first half has opened the wizard.
-  fireEvent.click(screen.getByText('Continue'), { detail: 2 });
+  click('Continue', 2);
   for (const name of ['Continue', 'Jump']) {
-    for (const detail of [1, 2, 3]) fireEvent.click(screen.getByText(name), { detail });
+    for (const detail of [1, 2, 3]) click(name, detail);
   }
   expect(screen.getByText('Step 2, 3 jumps')).toBeTruthy();
+
+  // Who knows the steps by heart is no double-clicker.
+  for (const detail of [1, 2, 3]) click('Continue', detail, 400);
+  expect(screen.getByText('Step 5, 3 jumps')).toBeTruthy();
 });

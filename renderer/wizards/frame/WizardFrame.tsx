@@ -1,6 +1,7 @@
-import { type MouseEvent, type ReactElement, type ReactNode, useRef } from 'react';
+import { type MouseEvent, type ReactElement, type ReactNode, useRef, useState } from 'react';
 import { createPortal } from 'react-dom';
 import { ModalShell, type ModalShellProps } from '#components/overlays/ModalShell.tsx';
+import { createDoubleClickDetector } from '#components/pointer/double-click.ts';
 import { WizardHeader, type WizardHeaderProps } from '#components/status/WizardHeader.tsx';
 import { getTopPortalEl } from '#core/frame/portals.tsx';
 import { getIsOnDevice } from '#core/selectors/config.ts';
@@ -28,12 +29,13 @@ export function WizardFrame({ children, height, minHeight, ...header }: WizardFr
 
 /** A double click takes one step. Its second half would fall on what the first has brought, and the robot may move. */
 function useDoubleClickGuard(currentStep: number | null | undefined): (event: MouseEvent) => void {
+  const [isSecondHalf] = useState(createDoubleClickDetector);
   const firstClick = useRef<{ control: Element; currentStep: typeof currentStep } | null>(null);
   return event => {
     const target = event.target as Element;
     const control = target.closest('button, label') ?? target;
     const first = firstClick.current;
-    if (event.detail < 2) firstClick.current = { control, currentStep };
+    if (!isSecondHalf(event)) firstClick.current = { control, currentStep };
     else if (first?.control !== control || first.currentStep !== currentStep) {
       event.preventDefault();
       event.stopPropagation();
