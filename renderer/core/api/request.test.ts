@@ -29,11 +29,12 @@ const held: (() => void)[] = [];
 /** Only its beginning goes out by itself. */
 let longAnswer: ServerResponse | undefined;
 
-/** Answers with what the path asks for: "/refuse" and "/picture", anything else with a record. */
+/** Answers with what the path asks for, anything else with a record. */
 beforeAll(async () => {
   server = createServer(async (incoming, response) => {
     const { method, url, headers } = incoming;
     received = { method, url, headers, body: await text(incoming) };
+    if (url === '/runs/silent') return;
     if (url === '/runs/slow') held.push(() => response.end('{}'));
     else if (url === '/runs/long') {
       longAnswer = response;
@@ -173,8 +174,9 @@ test('reads leave connections free for what must not wait, and take turns', asyn
   const reads = Promise.all(Array.from({ length: 7 }, () => getRun(host, 'slow')));
   await vi.waitFor(() => expect(held.length).toBe(4));
   await createRunAction(host, 'a', 'pause');
-  await expect(getRun(host, 'slow', { timeout: 50 })).rejects.toMatchObject({ message: 'Network Error' });
-  expect(held.length).toBe(5);
+  await getRun(host, '1', { timeout: 60_000 });
+  await expect(getRun(host, 'silent', { timeout: 50 })).rejects.toMatchObject({ message: 'Network Error' });
+  expect(held.length).toBe(4);
   for (const answer of held.splice(0)) answer();
   await vi.waitFor(() => expect(held.length).toBe(3));
   for (const answer of held.splice(0)) answer();

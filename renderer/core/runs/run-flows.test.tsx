@@ -97,7 +97,7 @@ test.each([
   act(() => result.current.closeCurrentRun(callbacks));
   await waitFor(() => expect(events).toEqual(expectedEvents));
   expect(writes(robot)).toEqual(expectedWrites);
-  expect(result.current.isClosingCurrentRun).toBe(false);
+  await waitFor(() => expect(result.current.isClosingCurrentRun).toBe(false));
 });
 
 test('a run is signed also where an administrator demands it only since the page was opened', async () => {

@@ -10,6 +10,7 @@ import { EstopBanner } from './EstopBanner.tsx';
 import { EstopTakeover } from './EstopTakeover.tsx';
 import { IncompatibleModuleTakeover } from './IncompatibleModuleTakeover.tsx';
 
+const DISENGAGED = { data: { status: 'disengaged' } };
 const RELEASED = { 'GET /robot/control/estopStatus': { data: { status: 'logicallyEngaged' } } };
 const resumeButton = () =>
   screen.findByRole<HTMLButtonElement>('button', { name: /Resume robot operations/ });
@@ -21,7 +22,7 @@ const HOLDS_LID: FakeAnswers = {
   'GET /runs/a/currentState': {
     data: { placeLabwareState: { labwareURI: 'lid/1', location, shouldPlaceDown: true } },
   },
-  'PUT /robot/control/acknowledgeEstopDisengage': { data: { status: 'disengaged' } },
+  'PUT /robot/control/acknowledgeEstopDisengage': DISENGAGED,
   'POST /maintenance_runs': { data: { id: 'm' } },
   'POST /maintenance_runs/m/commands': { data: { status: 'succeeded' } },
   'DELETE /maintenance_runs/m': {},
@@ -31,6 +32,11 @@ test('the dialog of a released emergency stop stays until the gripper has put do
   let finish = () => {};
   const robot = createFakeRobot({
     ...HOLDS_LID,
+    'PUT /robot/control/acknowledgeEstopDisengage': () => {
+      // The dialog asks every second.
+      robot.answers['GET /robot/control/estopStatus'] = DISENGAGED;
+      return DISENGAGED;
+    },
     'DELETE /maintenance_runs/m': () => new Promise(resolve => (finish = () => resolve({}))),
   });
   renderWithRobot(<EstopTakeover robotName="otto" />, { robot });
