@@ -127,7 +127,8 @@ function OemSettings({ robotName, isRobotBusy, onCloseClick }: FactoryModeSlideo
       isExpanded
       title={t('manage_oem_settings')}
       multiSlideoutSpecs={{ currentStep: 2, maxSteps: 2 }}
-      onCloseClick={onCloseClick}
+      // What is under way ends in a restart and can't be called back. It soon ends, also without an answer.
+      onCloseClick={isSubmitting ? () => {} : onCloseClick}
       footer={
         <PrimaryButton
           width="100%"
