@@ -29,8 +29,7 @@ export function DisconnectModal({ robotName, onCancel }: DisconnectModalProps): 
   const getFailureText = useFailureText(t('shared:unknown_error'));
   const activeSsid = useWifiList().find(network => network.active)?.ssid;
   // The list forgets the network while the dialog still tells of it.
-  const [leftSsid, setLeftSsid] = useState<string>();
-  const ssid = leftSsid ?? activeSsid ?? '';
+  const [ssid = ''] = useState(activeSsid);
   const isConnectable = useIsRobotConnectable(robotName);
   const hasWifi = useRobotNetworkInterfaces().wifi?.ipAddress != null;
   const { postWifiDisconnect, reset, isLoading, isSuccess, error } = usePostWifiDisconnectMutation(
@@ -42,7 +41,9 @@ export function DisconnectModal({ robotName, onCancel }: DisconnectModalProps): 
     },
   );
   const isRefused = error !== null && !isDocumentedMutationError(error);
-  const isDone = isSuccess || ((isLoading || isRefused) && (!isConnectable || !hasWifi));
+  // Somebody else may have disconnected it, or an earlier press whose dialog was closed.
+  const isLeft = ssid !== '' && activeSsid === undefined;
+  const isDone = isSuccess || isLeft || ((isLoading || isRefused) && (!isConnectable || !hasWifi));
   const isFailed = isRefused && !isDone;
 
   const cache = useRobotCache(useApiHost());
@@ -53,12 +54,6 @@ export function DisconnectModal({ robotName, onCancel }: DisconnectModalProps): 
     isMarked.current = true;
     markWifiDisconnectedInCache(cache, networkingStatus);
   }, [isDone, cache, networkingStatus]);
-
-  function disconnect(): void {
-    if (!activeSsid) return;
-    setLeftSsid(activeSsid);
-    postWifiDisconnect({ ssid: activeSsid });
-  }
 
   function describe(): string {
     if (isDone) return t('disconnect_from_wifi_network_success');
@@ -90,7 +85,12 @@ export function DisconnectModal({ robotName, onCancel }: DisconnectModalProps): 
               <Btn type="button" className={linkTextClass('link')} onClick={onCancel}>
                 {t('shared:cancel')}
               </Btn>
-              <PrimaryButton variant="warning" width="8rem" disabled={isLoading} onClick={disconnect}>
+              <PrimaryButton
+                variant="warning"
+                width="8rem"
+                disabled={isLoading}
+                onClick={() => postWifiDisconnect({ ssid })}
+              >
                 {isLoading ? (
                   <Icon name="qm-spinner" size="1rem" spin aria-label="disconnecting" />
                 ) : (
