@@ -6,6 +6,7 @@ import { StyledText } from '#components/primitives/StyledText.tsx';
 import type { AttachedModule } from '#contract/robot-api/hardware.ts';
 import { useInstrumentsQuery, useModulesQuery } from '#core/data/hardware-queries.ts';
 import { useFailureToast, useReadFailure } from '#core/frame/failures.ts';
+import { useToaster } from '#core/frame/toaster-context.ts';
 import { isFileSaveCanceledError } from '#core/helpers/file-save.ts';
 import { useIsZevo } from '#core/robots/hooks.ts';
 import { useAttachedPipettes } from '#core/robots/useAttachedPipettes.ts';
@@ -53,15 +54,17 @@ export function RobotSettingsCalibration(props: RobotSettingsCalibrationProps): 
 }
 
 function CalibrationDataDownload({ robotName }: { robotName: string }): ReactElement {
-  const { t } = useTranslation(['device_settings', 'robot_calibration']);
+  const { t } = useTranslation(['device_settings', 'robot_calibration', 'device_details']);
   const isZevo = useIsZevo(robotName);
   const isStopped = useIsEstopEngaged(robotName);
+  const { makeToast } = useToaster();
   const showFailure = useFailureToast();
   const { downloadCalibration } = useDownloadCalibrationData(robotName);
 
   async function download(): Promise<void> {
     try {
       await downloadCalibration();
+      makeToast(t('device_details:files_successfully_downloaded'), 'success');
     } catch (error) {
       if (!isFileSaveCanceledError(error)) showFailure(error);
     }

@@ -12,6 +12,7 @@ import { useNotifyAllRunsQuery } from '#core/data/notified-queries.ts';
 import { useResetConfigOptionsQuery } from '#core/data/system-queries.ts';
 import type { ResetRequest } from '#core/data/system-writes.ts';
 import { useFailureToast } from '#core/frame/failures.ts';
+import { useToaster } from '#core/frame/toaster-context.ts';
 import { isFileSaveCanceledError } from '#core/helpers/file-save.ts';
 import { LinkButton } from '#core/settings/Setting.tsx';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
@@ -147,8 +148,10 @@ function Group({ title, onDownload, children }: GroupProps): ReactElement {
   );
 }
 
-/** A user who closes the folder dialog hears nothing; any other failure is told, before the data is gone for good. */
+/** Tells whether it is saved, before the data is gone for good. A user who closes the folder dialog hears nothing. */
 function useResetDownloads(robotName: string): { saveCalibration: () => void; saveRunHistory: () => void } {
+  const { t } = useTranslation('device_details');
+  const { makeToast } = useToaster();
   const showFailure = useFailureToast();
   const { downloadCalibration } = useDownloadCalibrationData(robotName);
   const { refetch } = useNotifyAllRunsQuery();
@@ -156,6 +159,7 @@ function useResetDownloads(robotName: string): { saveCalibration: () => void; sa
   async function tell(saving: Promise<unknown>): Promise<void> {
     try {
       await saving;
+      makeToast(t('files_successfully_downloaded'), 'success');
     } catch (error) {
       if (!isFileSaveCanceledError(error)) showFailure(error);
     }
