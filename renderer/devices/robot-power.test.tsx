@@ -5,11 +5,15 @@ import { type Toaster, ToasterContext } from '#core/frame/toaster-context.ts';
 import { createFakeRobot, refuse, renderHookWithRobot } from '#renderer/testing/fake-robot.tsx';
 import { useResetRobotConfigAndRestart } from './robot-power.ts';
 
-test('a robot that keeps its labware offsets is restarted after the rest of its reset', async () => {
+test.each([
+  ['DELETE /labwareOffsets', /has been reset, but its labware offsets .* The disk is full/],
+  ['POST /server/restart', /has been reset, but still has to be restarted\. The disk is full/],
+])('a reset is done and restarts the robot, also when it refuses %s', async (refused, text) => {
   const robot = createFakeRobot({
     'POST /settings/reset': {},
-    'DELETE /labwareOffsets': vi.fn().mockRejectedValue(refuse(500, { message: 'The disk is full.' })),
+    'DELETE /labwareOffsets': {},
     'POST /server/restart': {},
+    [refused]: vi.fn().mockRejectedValue(refuse(500, { message: 'The disk is full.' })),
   });
   const makeToast = vi.fn();
   const { result } = renderHookWithRobot(
@@ -24,7 +28,7 @@ test('a robot that keeps its labware offsets is restarted after the rest of its 
   act(() => result.current.postResetConfig({ settingsResets: {}, resetLabwareOffsets: true }));
   await waitFor(() => expect(result.current.isSuccess).toBe(true));
   expect(robot.calls().at(-1)).toBe('POST /server/restart');
-  expect(makeToast.mock.calls[0]?.[0]).toMatch(/has been reset, but its labware offsets .* The disk is full/);
+  expect(makeToast.mock.calls).toEqual([[expect.stringMatching(text), 'error', expect.anything()]]);
 });
 
 test('one note is for both a reset and the restart that ends it', async () => {

@@ -13,7 +13,7 @@ import { useSetLightsMutation } from '#core/data/hardware-writes.ts';
 import { documentedWrite } from '#core/data/robot-write.ts';
 import { tellSilence } from '#core/data/run-presses.ts';
 import {
-  LabwareOffsetsKeptError,
+  IncompleteResetError,
   type ResetRequest,
   resetConfigAndLabwareOffsets,
 } from '#core/data/system-writes.ts';
@@ -69,20 +69,18 @@ const useResetAndRestart = documentedWrite({
   documents: ['reset_robot_config', 'restart_robot'],
   async send(host, request: ResetRequest, notes) {
     await refuseWhileOccupied(host);
-    const keptOffsets = await tellSilence(resetConfigAndLabwareOffsets(host, request, notes)).then(
-      () => null,
-      catchKeptOffsets,
-    );
-    const response = await tellSilence(restartRobot(host, notes, NOW_OR_NEVER));
-    return { ...response, data: keptOffsets };
+    const shortfalls: IncompleteResetError[] = [];
+    const response = await tellSilence(resetConfigAndLabwareOffsets(host, request, notes)).catch(error => {
+      if (!(error instanceof IncompleteResetError)) throw error;
+      // What was reset needs the restart all the same.
+      shortfalls.push(error);
+    });
+    await tellSilence(restartRobot(host, notes, NOW_OR_NEVER)).catch(error => {
+      shortfalls.push(new IncompleteResetError('restart', error));
+    });
+    return { status: 200, statusText: '', ...response, data: shortfalls };
   },
 });
-
-/** What was reset needs the restart all the same. */
-function catchKeptOffsets(error: unknown): LabwareOffsetsKeptError {
-  if (error instanceof LabwareOffsetsKeptError) return error;
-  throw error;
-}
 
 /** Makes the robot forget what the request names. It takes a restart to be done with that. */
 export function useResetRobotConfigAndRestart(
@@ -96,11 +94,13 @@ export function useResetRobotConfigAndRestart(
   const bootId = useDiscoveredRobot(robotName)?.serverHealth?.bootId ?? null;
   return useResetAndRestart(documentationState, {
     ...options,
-    onSuccess(result, request) {
-      if (result !== null) showFailure(result);
+    onSuccess(shortfalls, request) {
+      for (const shortfall of shortfalls) showFailure(shortfall);
       trackEvent({ name: 'resetRobotConfig', properties: { ...request } });
-      for (const action of getRestartStartActions(robotName, bootId)) dispatch(action);
-      return options.onSuccess?.(result, request);
+      if (!shortfalls.some(({ missing }) => missing === 'restart')) {
+        for (const action of getRestartStartActions(robotName, bootId)) dispatch(action);
+      }
+      return options.onSuccess?.(shortfalls, request);
     },
   });
 }

@@ -12,7 +12,7 @@ import type {
 import type { RobotHealth } from '#contract/robot-api/system.ts';
 import type { CutoutConfig } from '#definitions/deck/types.ts';
 import { type ApiHost, GET, POST, PUT } from './host.ts';
-import { request, type TimeLimit } from './request.ts';
+import { NOW_OR_NEVER, request, type TimeLimit } from './request.ts';
 
 export const getHealth = (host: ApiHost, limit?: TimeLimit) =>
   request<RobotHealth>(GET, '/health', host, limit);
@@ -56,7 +56,7 @@ export const acknowledgeEstopDisengage = (host: ApiHost, userNotes?: string, lim
 export const getLights = (host: ApiHost) => request<Lights>(GET, '/robot/lights', host);
 
 export const setLights = (host: ApiHost, lights: Lights, userNotes?: string) =>
-  request<Lights>(POST, '/robot/lights', host, { body: lights, userNotes });
+  request<Lights>(POST, '/robot/lights', host, { body: lights, userNotes, ...NOW_OR_NEVER });
 
 // --- Firmware of instruments and boards ---
 

@@ -6,7 +6,7 @@ import type {
   RobotSettingsBody,
 } from '#contract/robot-api/system.ts';
 import { type ApiHost, GET, PATCH, POST } from './host.ts';
-import { request, type TimeLimit } from './request.ts';
+import { NOW_OR_NEVER, request, type TimeLimit } from './request.ts';
 
 export interface ErrorRecoverySettings {
   enabled: boolean;
@@ -18,7 +18,7 @@ export const updateRobotSetting = (
   host: ApiHost,
   { id, value }: { id: string; value: boolean | null },
   userNotes?: string,
-) => request<RobotSettingsBody>(POST, '/settings', host, { body: { id, value }, userNotes });
+) => request<RobotSettingsBody>(POST, '/settings', host, { body: { id, value }, userNotes, ...NOW_OR_NEVER });
 
 export const getResetConfigOptions = (host: ApiHost) =>
   request<{ options: ResetConfigOption[] }>(GET, '/settings/reset/options', host);
@@ -41,6 +41,7 @@ export const updateErrorRecoverySettings = (
   request<DataBody<ErrorRecoverySettings>>(PATCH, '/errorRecovery/settings', host, {
     body: settings,
     userNotes,
+    ...NOW_OR_NEVER,
   });
 
 export const getLocalLogLevel = (host: ApiHost) =>
@@ -50,4 +51,5 @@ export const postLogLevel = (host: ApiHost, level: LogLevelName, userNotes?: str
   request<{ log_level: LogLevelName }>(POST, '/system/settings/log_level/local', host, {
     body: { log_level: level },
     userNotes,
+    ...NOW_OR_NEVER,
   });

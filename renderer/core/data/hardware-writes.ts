@@ -1,4 +1,4 @@
-import type { CameraImageSettings } from '#contract/robot-api/hardware.ts';
+import type { CameraImageSettings, CameraSwitches, Lights } from '#contract/robot-api/hardware.ts';
 import { createCameraImageSettings, createCapturePreviewImage, updateCamera } from '../api/camera.ts';
 import {
   acknowledgeEstopDisengage,
@@ -75,7 +75,7 @@ export const useSetLightsMutation = documentedWrite({
   fire: 'setLights',
   documents: 'set_lights',
   key: ['robot', 'lights'],
-  send: setLights,
+  send: (host, lights: Lights, notes) => tellSilence(setLights(host, lights, notes)),
   update: (cache, lights) => cache.write(useLightsQuery.key(), lights),
 });
 
@@ -85,14 +85,15 @@ export const useUpdateCameraMutation = documentedWrite({
   fire: 'updateCamera',
   documents: 'update_camera',
   key: ['camera'],
-  send: updateCamera,
+  send: (host, switches: CameraSwitches, notes) => tellSilence(updateCamera(host, switches, notes)),
   update: cache => cache.refresh(['camera']),
 });
 
 export const useCreateCameraImageSettingsMutation = documentedWrite({
   fire: 'createCameraImageSettings',
   documents: 'create_camera_image_settings',
-  send: createCameraImageSettings,
+  send: (host, settings: CameraImageSettings, notes) =>
+    tellSilence(createCameraImageSettings(host, settings, notes)),
   update: cache => cache.refresh(['camera', 'cameraSettings']),
 });
 

@@ -1,5 +1,5 @@
 import type { DataBody } from '#contract/robot-api/bodies.ts';
-import type { ClientDataKey, ResetConfigRequest } from '#contract/robot-api/system.ts';
+import type { ClientDataKey, LogLevelName, ResetConfigRequest } from '#contract/robot-api/system.ts';
 import type { ApiHost, ApiResponse, HostOverride } from '../api/host.ts';
 import { deleteAllLabwareOffsets } from '../api/labware-offsets.ts';
 import { postWifiConfigure, postWifiDisconnect, postWifiKeys } from '../api/networking.ts';
@@ -13,6 +13,7 @@ import {
   updateRobotName,
 } from '../api/server.ts';
 import {
+  type ErrorRecoverySettings,
   postLogLevel,
   resetConfig,
   updateErrorRecoverySettings,
@@ -37,7 +38,8 @@ export const useUpdateRobotSettingMutation = documentedWrite({
   fire: 'updateRobotSetting',
   documents: 'update_settings',
   key: ['robot_settings'],
-  send: updateRobotSetting,
+  send: (host, setting: { id: string; value: boolean | null }, notes) =>
+    tellSilence(updateRobotSetting(host, setting, notes)),
   update: (cache, settings) => cache.write(useRobotSettingsQuery.key(), settings),
 });
 
@@ -46,13 +48,15 @@ export interface ResetRequest {
   resetLabwareOffsets: boolean;
 }
 
-/** The robot has forgotten all else that it was asked to, but refuses to delete its labware offsets. */
-export class LabwareOffsetsKeptError extends Error {
-  override readonly name = 'LabwareOffsetsKeptError';
+/** The robot has forgotten what it was asked to, but for its labware offsets, or without the restart that ends a reset. */
+export class IncompleteResetError extends Error {
+  override readonly name = 'IncompleteResetError';
+  readonly missing: 'labware_offsets' | 'restart';
   readonly reason: unknown;
 
-  constructor(reason: unknown) {
+  constructor(missing: IncompleteResetError['missing'], reason: unknown) {
     super(getErrorMessage(reason));
+    this.missing = missing;
     this.reason = reason;
   }
 }
@@ -79,7 +83,7 @@ function tellKeptOffsets(error: unknown): void {
   const status = getErrorStatus(error);
   // Older robots keep no offsets that could be deleted.
   if (status === 404) return;
-  throw status === null ? error : new LabwareOffsetsKeptError(error);
+  throw status === null ? error : new IncompleteResetError('labware_offsets', error);
 }
 
 /** The robot's answer is not shown by itself: whoever switches it keeps the new value. */
@@ -87,13 +91,14 @@ export const useUpdateErrorRecoverySettingsMutation = documentedWrite({
   await: 'updateErrorRecoverySettings',
   documents: 'update_error_recovery_settings',
   key: ['errorRecovery', 'settings'],
-  send: updateErrorRecoverySettings,
+  send: (host, settings: DataBody<ErrorRecoverySettings>, notes) =>
+    tellSilence(updateErrorRecoverySettings(host, settings, notes)),
 });
 
 export const usePostLogLevelMutation = documentedWrite({
   fire: 'postLogLevel',
   documents: 'set_log_level',
-  send: postLogLevel,
+  send: (host, level: LogLevelName, notes) => tellSilence(postLogLevel(host, level, notes)),
   update: (cache, level) => cache.write(useLocalLogLevelQuery.key(), level),
 });
 

@@ -7,7 +7,7 @@ import { getErrorMessage, isRequestError, wasAnswerTooLong, wasOutOfReach } from
 import { DeckChangedMeanwhileError } from '../data/deck-change.ts';
 import { isDocumentedMutationError } from '../data/documented-mutation.ts';
 import { RunHasMovedOnError, UnansweredPressError } from '../data/run-presses.ts';
-import { LabwareOffsetsKeptError } from '../data/system-writes.ts';
+import { IncompleteResetError } from '../data/system-writes.ts';
 import { getFileFailureKey } from '../helpers/file-failures.ts';
 import { RobotIsOccupiedError } from '../runs/occupied-robot.ts';
 import { useToaster } from './toaster-context.ts';
@@ -39,8 +39,8 @@ export function useFailureText(textWithoutReason?: string): (error: unknown) => 
       return t(error.wasSent ? 'run_details:press_unanswered' : 'run_details:press_not_sent');
     }
     if (error instanceof DeckChangedMeanwhileError) return t('device_details:deck_changed_meanwhile');
-    if (error instanceof LabwareOffsetsKeptError) {
-      return [t('device_settings:reset_without_labware_offsets'), getFailureText(error.reason)]
+    if (error instanceof IncompleteResetError) {
+      return [t(`device_settings:reset_without_${error.missing}`), getFailureText(error.reason)]
         .filter(Boolean)
         .join(' ');
     }

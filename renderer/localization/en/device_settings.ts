@@ -590,6 +590,7 @@ export const device_settings = {
   reset_settings_to_default: 'Reset settings to default',
   reset_to_factory_settings: 'Reset to factory settings?',
   reset_without_labware_offsets: 'The robot has been reset, but its labware offsets were not deleted.',
+  reset_without_restart: 'The robot has been reset, but still has to be restarted.',
   resets_cannot_be_undone: 'Resets cannot be undone',
   restart_now: 'Restart now?',
   restart_robot_confirmation_description:

@@ -555,6 +555,7 @@ export const device_settings: TranslationOf<typeof English> = {
   reset_settings_to_default: '将设置恢复为默认值',
   reset_to_factory_settings: '恢复出厂设置？',
   reset_without_labware_offsets: '工作站已重置，但其耗材偏移未被删除。',
+  reset_without_restart: '工作站已重置，但仍需重启。',
   resets_cannot_be_undone: '重置后无法撤销',
   restart_now: '立即重新启动？',
   restart_robot_confirmation_description: '<span>重新启动<bold>{{robotName}}</bold>需要几分钟。</span>',
