@@ -1,6 +1,7 @@
 import type { ReactElement } from 'react';
 import { ApiHostProvider } from '#core/robots/ApiHostProvider.tsx';
 import { useIsRobotConnectable, useIsZevo } from '#core/robots/hooks.ts';
+import { useEndOfLeftRun } from '#core/runs/left-runs.ts';
 import { EstopTakeover } from '../devices/takeovers/EstopTakeover.tsx';
 import { IncompatibleModuleTakeover } from '../devices/takeovers/IncompatibleModuleTakeover.tsx';
 
@@ -25,5 +26,6 @@ function ZevoOnlyRobotControlTakeover({ robotName }: { robotName: string }): Rea
 }
 
 function AllRobotsRobotControlTakeover({ robotName }: { robotName: string }): ReactElement {
+  useEndOfLeftRun();
   return <IncompatibleModuleTakeover robotName={robotName} isOnDevice={false} />;
 }

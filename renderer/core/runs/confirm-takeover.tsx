@@ -14,12 +14,14 @@ import { DocumentedMutationError } from '../data/documented-mutation.ts';
 import { noneWhenRefused } from '../data/robot-query.ts';
 import { showModal } from '../frame/modals.tsx';
 import { getTopPortalEl } from '../frame/portals.tsx';
+import { LEFT_RUN_IDS, storeOwnRun } from './left-runs.ts';
 
-/** This window's own maintenance runs, of which one that it has left may take a while to end, and those given up. */
-const endableRunIds = new Set<string>();
+/** This computer's own maintenance runs, of which one that was left may take a while to end, and those given up. */
+const endableRunIds = new Set(LEFT_RUN_IDS);
 
 export function rememberOwnRun(id: string): void {
   endableRunIds.add(id);
+  storeOwnRun(id);
 }
 
 /**

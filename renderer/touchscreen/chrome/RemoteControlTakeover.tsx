@@ -1,6 +1,7 @@
 import { type ReactElement, type ReactNode, useState } from 'react';
 import { useDocumentationState } from '#core/access/useDocumentationState.ts';
 import { useDeleteMaintenanceRunMutation } from '#core/data/maintenance-run-writes.ts';
+import { useEndOfLeftRun } from '#core/runs/left-runs.ts';
 import { useMaintenanceRunContext } from '#core/runs/maintenance-run-status.tsx';
 import { formatText } from '#renderer/localization/formats.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
@@ -8,6 +9,7 @@ import { TakeoverModal } from './TakeoverModal.tsx';
 
 /** Keeps users off the touchscreen while a computer calibrates the robot or works on its hardware. */
 export function RemoteControlTakeover({ children }: { children?: ReactNode }): ReactElement {
+  useEndOfLeftRun();
   const { currentRunId, oddRunId, oddRunPending } = useMaintenanceRunContext().getRunIds();
   const foreignRunId = currentRunId === oddRunId || oddRunPending ? null : currentRunId;
   return (

@@ -1,0 +1,27 @@
+import { useEffect, useEffectEvent } from 'react';
+import { QUIET_DOCUMENTATION_STATE } from '../data/documentation-state.ts';
+import { useDeleteMaintenanceRunMutation } from '../data/maintenance-run-writes.ts';
+import { useNotifyCurrentMaintenanceRun } from '../data/notified-queries.ts';
+import { endOnceReachable } from './end-once-reachable.ts';
+
+const STORAGE_KEY = 'own-maintenance-runs';
+/** More than one computer works with at the same time. */
+const KEPT = 20;
+
+/** A window that crashed, or whose computer lost its power, has ended none of its maintenance runs. */
+export const LEFT_RUN_IDS: readonly string[] = (localStorage.getItem(STORAGE_KEY) ?? '').split(' ');
+
+export function storeOwnRun(id: string): void {
+  const ids = (localStorage.getItem(STORAGE_KEY) ?? '').split(' ');
+  localStorage.setItem(STORAGE_KEY, [id, ...ids].slice(0, KEPT).join(' '));
+}
+
+/** Nobody works in such a run any more, and the robot would count as busy until somebody else takes it over. */
+export function useEndOfLeftRun(): void {
+  const runId = useNotifyCurrentMaintenanceRun().data?.data.id ?? null;
+  const { mutateAsync: deleteRun } = useDeleteMaintenanceRunMutation(QUIET_DOCUMENTATION_STATE, []);
+  const end = useEffectEvent((id: string) => void endOnceReachable(() => deleteRun(id)));
+  useEffect(() => {
+    if (runId !== null && LEFT_RUN_IDS.includes(runId)) end(runId);
+  }, [runId]);
+}
