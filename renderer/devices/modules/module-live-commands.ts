@@ -71,11 +71,11 @@ export function useModuleLiveCommand(): { sendModuleLiveCommand: SendModuleLiveC
       report('succeeded', '');
       return true;
     } catch (error) {
+      showFailure(error);
       if (isDocumentedMutationError(error)) return false;
       const message = getErrorMessage(error);
       report('failed', message);
       log.error(`${logPrefix} ${command.commandType}: ${message}`);
-      showFailure(error);
       return false;
     }
   };

@@ -33,9 +33,9 @@ export function ClearRunImagesModal({ onDeleteRunImages, onClose }: ClearRunImag
     try {
       await onDeleteRunImages();
     } catch (error) {
+      showFailure(error);
       // Whoever has only given up the note may still want to delete.
       if (isDocumentedMutationError(error)) return setIsDeleting(false);
-      showFailure(error);
     }
     onClose();
   }

@@ -6,7 +6,7 @@ import { InSight } from '#components/lists/InSight.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
 import type { ProtocolResource, RobotRun } from '#contract/robot-api/runs.ts';
 import { useDocumentationState } from '#core/access/useDocumentationState.ts';
-import { isInsufficientScopeError, isRunNotDeletableError } from '#core/api/refusals.ts';
+import { isRequestError } from '#core/api/request-error.ts';
 import { isDocumentedMutationError } from '#core/data/documented-mutation.ts';
 import { useNotifyAllRunsQuery } from '#core/data/notified-queries.ts';
 import { useProtocolsQuery } from '#core/data/protocol-queries.ts';
@@ -65,8 +65,8 @@ export function RecentProtocolRuns({ robotName }: { robotName: string }): ReactE
     if (runs.some(isLeftUnsaved)) makeToast(t('some_runs_not_deleted'), 'warning', { closeButton: true });
     const deletable = runs.filter(run => !isLeftUnsaved(run));
     deleteSelectedRuns(deletable).catch(error => {
-      if (isDocumentedMutationError(error) || isInsufficientScopeError(error)) return;
-      if (isRunNotDeletableError(error)) showDeletionFailure(error);
+      // Anything else is several failures in one.
+      if (isDocumentedMutationError(error) || isRequestError(error)) showDeletionFailure(error);
       else makeToast(t('error_deleting_records'), 'error');
     });
   }

@@ -38,8 +38,8 @@ export function KeyFileField({
   const { postWifiKeys } = usePostWifiKeysMutation(useDocumentationState(), {
     onSuccess: key => onChange(key.id),
     onError(error) {
+      showFailure(error);
       if (isDocumentedMutationError(error)) onCancel();
-      else showFailure(error);
     },
   });
 

@@ -183,7 +183,7 @@ export function useWizardRun(options: WizardRunOptions): WizardRun {
       await run.end({ asksForNote: true });
       return true;
     } catch (error) {
-      if (!isDocumentedMutationError(error)) showFailure(error);
+      showFailure(error);
       return mayGiveUp(error);
     }
   }

@@ -21,11 +21,11 @@ export function useTestShake(moduleId: string): {
       try {
         await sendLiveCommand(command);
       } catch (error) {
+        showFailure(error);
         if (!isDocumentedMutationError(error)) {
           log.error(
             `error setting module status with command type ${command.commandType}: ${getErrorMessage(error)}`,
           );
-          showFailure(error);
         }
         return;
       }

@@ -173,7 +173,7 @@ export function useLPCLauncher({
       pending.resolve();
     } catch (error) {
       if (!isOnShow()) return;
-      if (!isDocumentedMutationError(error)) showFailure(error);
+      showFailure(error);
       // The robot would count as busy.
       await maintenanceRun.end({ asksForNote: false }).catch(() => {});
       reset();
