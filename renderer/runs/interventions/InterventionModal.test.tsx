@@ -79,7 +79,7 @@ test.each<[string, RunTimeCommand, string[]]>([
   for (const text of texts) expect(await screen.findByText(text)).toBeTruthy();
 });
 
-test('shows only what a person must do, until the run is ending', () => {
+test('shows only what a person must do, until that fails or the run is ending', () => {
   const { rerender } = renderWithRobot(
     <Host last={command('moveLabware', { ...MANUAL_MOVE, strategy: 'usingGripper' })} />,
     { robot },
@@ -87,6 +87,8 @@ test('shows only what a person must do, until the run is ending', () => {
   expect(screen.queryByRole('dialog')).toBeNull();
   rerender(<Host last={command('pause')} status="stop-requested" />);
   expect(screen.getByRole('dialog')).toBeTruthy();
+  rerender(<Host last={command('zevoStacker/fill', { moduleId: 'stacker' })} status="awaiting-recovery" />);
+  expect(screen.queryByRole('dialog')).toBeNull();
   rerender(<Host last={command('pause')} status="finishing" />);
   expect(screen.queryByRole('dialog')).toBeNull();
 });

@@ -1,6 +1,6 @@
 import { InlineNotification } from '#components/notices/InlineNotification.tsx';
 import type { RobotRun, RunStatus } from '#contract/robot-api/runs.ts';
-import { isRunFinishingOrTerminal } from '#core/data/run-status.ts';
+import { isRunAwaitingRecovery, isRunFinishingOrTerminal } from '#core/data/run-status.ts';
 import { isManualStep } from '#core/helpers/manual-steps.ts';
 import type { CompletedProtocolAnalysis, RunTimeCommand } from '#definitions/protocol/types.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
@@ -36,7 +36,9 @@ export function useInterventionModal({
     !runData ||
     !runStatus ||
     !isManualStep(lastRunCommand) ||
-    isRunFinishingOrTerminal(runStatus)
+    isRunFinishingOrTerminal(runStatus) ||
+    // The step has failed, as where a robot finds an empty hopper that it was told is full. The recovery goes on.
+    isRunAwaitingRecovery(runStatus)
   ) {
     return { showModal: false, modalProps: null };
   }
