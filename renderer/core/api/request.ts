@@ -97,12 +97,12 @@ export async function request<Body>(
       headers,
       ...travel,
     });
-    answerTimes.set(host.hostname, Date.now());
     // Not every way to a robot fails by itself when the robot refuses.
     if (response.status < 200 || response.status > 299) throw refusedError(response);
     // Something in between may answer for the robot, such as the log-in page of a network.
     const isRead = method === GET && travel.responseType === undefined;
     if (isRead && !isRecord(response.data)) throw noAnswerError();
+    answerTimes.set(host.hostname, Date.now());
     return response as ApiResponse<Body>;
   } catch (error) {
     reportToListeners(error, method, host);
