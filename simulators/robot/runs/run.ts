@@ -136,8 +136,10 @@ export function createRun(options: RunOptions): Run {
         stopping.signal.throwIfAborted();
         options.onStep(command);
         // Where the analysis failed as well, the protocol ends with its error, or has dealt with it.
-        if (command.status === 'failed' && step.status !== 'failed' && !(await recover(command))) {
-          return end('failed');
+        if (command.status === 'failed' && step.status !== 'failed') {
+          if (!(await recover(command))) return end('failed');
+          // Somebody has repeated or replaced it. What it loads has the names that the next steps use.
+          if (analysis != null) adoptFromAnalysis(session, analysis, step);
         }
       }
       await untilRunning();
