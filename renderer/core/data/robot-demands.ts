@@ -19,7 +19,8 @@ const REDRAWING_TIMEOUT_MS = 500;
 
 interface EarlyPress {
   latestState: LatestState;
-  looksLeft: number;
+  /** By the clock: a hidden window looks far less often. */
+  end: number;
   goOn: () => void;
 }
 
@@ -31,7 +32,7 @@ export async function waitForFirstDemands(latestState: LatestState): Promise<Doc
   if (latestState.current.isLoading || earlyPresses.length > 0) {
     await new Promise<void>(goOn => {
       if (earlyPresses.length === 0) setTimeout(answerEarlyPresses, LOOK_MS);
-      earlyPresses.push({ latestState, looksLeft: FIRST_DEMANDS_TIMEOUT_MS / LOOK_MS, goOn });
+      earlyPresses.push({ latestState, end: performance.now() + FIRST_DEMANDS_TIMEOUT_MS, goOn });
     });
   }
   return latestState.current;
@@ -39,8 +40,7 @@ export async function waitForFirstDemands(latestState: LatestState): Promise<Doc
 
 function answerEarlyPresses(): void {
   earlyPresses = earlyPresses.filter(press => {
-    press.looksLeft -= 1;
-    const mustWait = press.latestState.current.isLoading && press.looksLeft > 0;
+    const mustWait = press.latestState.current.isLoading && performance.now() < press.end;
     if (!mustWait) press.goOn();
     return mustWait;
   });
