@@ -11,12 +11,12 @@ import type { WriteOptions } from '#core/data/documented-mutation.ts';
 import { useLightsQuery } from '#core/data/hardware-queries.ts';
 import { useSetLightsMutation } from '#core/data/hardware-writes.ts';
 import { documentedWrite } from '#core/data/robot-write.ts';
-import { tellSilence } from '#core/data/run-presses.ts';
 import {
   IncompleteResetError,
   type ResetRequest,
   resetConfigAndLabwareOffsets,
 } from '#core/data/system-writes.ts';
+import { tellSilence } from '#core/data/unanswered-press.ts';
 import { useFailureToast } from '#core/frame/failures.ts';
 import { createLogger } from '#core/helpers/logger.ts';
 import { useDiscoveredRobot } from '#core/robots/hooks.ts';

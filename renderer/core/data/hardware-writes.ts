@@ -19,7 +19,7 @@ import {
   useSubsystemUpdateQuery,
 } from './hardware-queries.ts';
 import { documentedWrite } from './robot-write.ts';
-import { tellSilence } from './run-presses.ts';
+import { tellSilence } from './unanswered-press.ts';
 
 /**
  * Changes what stands on the cutouts, and resolves with the robot's own list. The robot only takes the whole list: what

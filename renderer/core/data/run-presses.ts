@@ -13,6 +13,7 @@ import { getErrorStatus, hasNoAnswer } from '../api/request-error.ts';
 import { createRunAction, getCommands, getRun } from '../api/runs.ts';
 import { isManualStep } from '../helpers/manual-steps.ts';
 import { RobotIsOccupiedError } from '../runs/occupied-robot.ts';
+import { tellSilence, UnansweredPressError } from './unanswered-press.ts';
 
 /*
  * What a press on a run's buttons sends. A network that comes back delivers what was sent meanwhile: without a limit
@@ -21,18 +22,6 @@ import { RobotIsOccupiedError } from '../runs/occupied-robot.ts';
 
 /** What ends a movement may come a little later. */
 const STOP_LIMIT = { timeout: 20_000, isUrgent: true };
-
-/** A press without an answer. */
-export class UnansweredPressError extends Error {
-  override readonly name = 'UnansweredPressError';
-  /** False: the robot can't have received it. */
-  readonly wasSent: boolean;
-
-  constructor(wasSent: boolean) {
-    super(wasSent ? 'The robot has not answered' : 'The robot gives no answer, and nothing was sent');
-    this.wasSent = wasSent;
-  }
-}
 
 /** Somebody else has moved the run on, and the user must first see where it stands. Nothing was sent. */
 export class RunHasMovedOnError extends Error {
@@ -100,13 +89,4 @@ export async function sendRunAction(
 ) {
   const isStop = actionType === RUN_ACTION_TYPE_PAUSE || actionType === RUN_ACTION_TYPE_STOP;
   return tellSilence(createRunAction(host, runId, actionType, notes, isStop ? STOP_LIMIT : NOW_OR_NEVER));
-}
-
-/** For what a robot may have received although it hasn't answered. */
-export async function tellSilence<Answer>(answer: Promise<Answer>): Promise<Answer> {
-  try {
-    return await answer;
-  } catch (error) {
-    throw hasNoAnswer(error) ? new UnansweredPressError(true) : error;
-  }
 }

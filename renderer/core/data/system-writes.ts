@@ -23,7 +23,6 @@ import { createSplash, getClientData, updateClientData } from '../api/system.ts'
 import { refuseWhileOccupied } from '../runs/occupied-robot.ts';
 import type { WriteOptions } from './documented-mutation.ts';
 import { documentedWrite, usePlainWrite } from './robot-write.ts';
-import { tellSilence } from './run-presses.ts';
 import {
   useLocalLogLevelQuery,
   useNetworkingStatusQuery,
@@ -31,6 +30,7 @@ import {
   useWifiKeysQuery,
   useWifiListQuery,
 } from './system-queries.ts';
+import { tellSilence } from './unanswered-press.ts';
 
 // --- Settings ---
 

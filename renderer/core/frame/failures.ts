@@ -6,8 +6,9 @@ import { getErrorDetailOrDefault, isInsufficientScopeError } from '../api/refusa
 import { getErrorMessage, isRequestError, wasAnswerTooLong, wasOutOfReach } from '../api/request-error.ts';
 import { DeckChangedMeanwhileError } from '../data/deck-change.ts';
 import { isDocumentedMutationError } from '../data/documented-mutation.ts';
-import { RunHasMovedOnError, UnansweredPressError } from '../data/run-presses.ts';
+import { RunHasMovedOnError } from '../data/run-presses.ts';
 import { IncompleteResetError } from '../data/system-writes.ts';
+import { UnansweredPressError } from '../data/unanswered-press.ts';
 import { getFileFailureKey } from '../helpers/file-failures.ts';
 import { RobotIsOccupiedError } from '../runs/occupied-robot.ts';
 import { useToaster } from './toaster-context.ts';

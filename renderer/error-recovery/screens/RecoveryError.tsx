@@ -1,6 +1,6 @@
 import { type ReactElement, useEffect, useEffectEvent } from 'react';
 import { hasNoAnswer } from '#core/api/request-error.ts';
-import { UnansweredPressError } from '#core/data/run-presses.ts';
+import { UnansweredPressError } from '#core/data/unanswered-press.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import type { RecoveryRouteProps } from '../core/recovery-props.ts';
 import { RecoveryAlertContent } from './kit/RecoveryContentWrapper.tsx';

@@ -3,7 +3,7 @@ import type { ReactElement } from 'react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { RunStatus } from '#contract/robot-api/runs.ts';
 import { DocumentedMutationError } from '#core/data/documented-mutation.ts';
-import { UnansweredPressError } from '#core/data/run-presses.ts';
+import { UnansweredPressError } from '#core/data/unanswered-press.ts';
 import { renderWithRobot } from '#renderer/testing/fake-robot.tsx';
 import type { RecoveryCommands, RecoveryRouteProps, TipStatusUtils } from '../core/recovery-props.ts';
 import { isMotionRoute, type RecoveryMap, type RecoveryOption } from '../core/route-map.ts';

@@ -1,7 +1,7 @@
 import type { ReactElement, ReactNode } from 'react';
 import { COLORS } from '#components/styles/tokens.ts';
 import { wasOutOfReach } from '#core/api/request-error.ts';
-import { UnansweredPressError } from '#core/data/run-presses.ts';
+import { UnansweredPressError } from '#core/data/unanswered-press.ts';
 import { useFailureText } from '#core/frame/failures.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import type { Silence } from '../run/useSilence.ts';

@@ -5,7 +5,7 @@ import { getErrorMessage, hasNoAnswer, wasOutOfReach } from '#core/api/request-e
 import type { CommandBody } from '#core/api/runs.ts';
 import { isDocumentedMutationError } from '#core/data/documented-mutation.ts';
 import { useCreateMaintenanceCommandMutation } from '#core/data/maintenance-run-writes.ts';
-import { UnansweredPressError } from '#core/data/run-presses.ts';
+import { UnansweredPressError } from '#core/data/unanswered-press.ts';
 import { useIsOnShow } from '#core/data/useIsOnShow.ts';
 import { useFailureText, useFailureToast } from '#core/frame/failures.ts';
 import { createLogger } from '#core/helpers/logger.ts';
