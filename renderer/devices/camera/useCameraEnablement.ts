@@ -2,6 +2,7 @@ import { useState } from 'react';
 import type { CameraSwitches } from '#contract/robot-api/hardware.ts';
 import type { DocumentationState } from '#core/data/documentation-state.ts';
 import { useUpdateCameraMutation } from '#core/data/hardware-writes.ts';
+import { useFailureToast } from '#core/frame/failures.ts';
 import { CAMERA_SETTINGS_POLL_MS, useRobotCameraSettings } from './useRobotCameraSettings.ts';
 
 export interface CameraEnablement {
@@ -18,7 +19,7 @@ export interface CameraEnablement {
 /** The three uses of the robot's camera, and how to switch them. A switch moves at once, and back if the robot refuses. */
 export function useCameraEnablement(documentationState: DocumentationState): CameraEnablement {
   const { data: saved } = useRobotCameraSettings({ refetchInterval: CAMERA_SETTINGS_POLL_MS });
-  const { updateCamera } = useUpdateCameraMutation(documentationState);
+  const { updateCamera } = useUpdateCameraMutation(documentationState, { onError: useFailureToast() });
   const [shown, setShown] = useState({ saved, switches: saved });
   if (shown.saved !== saved) setShown({ saved, switches: saved });
   const { switches } = shown;
