@@ -25,5 +25,5 @@ export interface RobotUpdateRunContext {
   isHostConfigReady: () => boolean;
   getMutations: () => RobotUpdateMutations;
   signal: AbortSignal;
-  t: Translate<'device_settings' | 'shared'>;
+  t: Translate<'device_settings' | 'shared' | 'branded'>;
 }

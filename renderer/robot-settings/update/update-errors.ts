@@ -1,5 +1,5 @@
 import { getErrorDetailOrDefault, isUpdateScopeError } from '#core/api/refusals.ts';
-import { getErrorMessage, isRequestError } from '#core/api/request-error.ts';
+import { getErrorMessage, hasNoAnswer, isRequestError } from '#core/api/request-error.ts';
 import { isDocumentedMutationError } from '#core/data/documented-mutation.ts';
 import { robotUpdateClearSession, robotUpdateUnexpectedError } from '#core/robot-update/actions.ts';
 import { getRobotUpdateSession } from '#core/robot-update/selectors.ts';
@@ -19,6 +19,10 @@ export function handleRobotUpdateError(
   }
   if (error instanceof RobotIsOccupiedError) {
     dispatch(robotUpdateUnexpectedError(t('robot_busy_protocol')));
+    return;
+  }
+  if (hasNoAnswer(error)) {
+    dispatch(robotUpdateUnexpectedError(t('branded:connection_lost_description')));
     return;
   }
   const hasOwnMessage = !isTooEarly && (error instanceof Error || isRequestError(error));

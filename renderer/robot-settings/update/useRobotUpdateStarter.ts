@@ -29,7 +29,7 @@ const DOCUMENTED_ACTIONS: readonly DocumentedAction[] = ['update_robot_software'
 /** Runs updates of robots, one at a time, for as long as the component is there. */
 export function useRobotUpdateStarter(): RobotUpdateStarter {
   const store = useAppStore();
-  const { t } = useTranslation(['device_settings', 'shared']);
+  const { t } = useTranslation(['device_settings', 'shared', 'branded']);
   const host = useRobotUpdateSessionHost();
   const plainHost = useMemo(() => host && withoutRobotCredentials(host), [host]);
   const robotName = host?.robotName ?? null;
