@@ -53,11 +53,7 @@ export function ActionButton({
 
   function getAction(): Action {
     const { status } = run;
-    if (protocolData === null || isProtocolAnalyzing)
-      return { text: t('analyzing_on_robot'), icon: 'qm-spinner' };
-    if (isClosingCurrentRun) return { text: t('shared:robot_is_busy'), icon: 'qm-spinner' };
-    if (status === 'stop-requested') return { text: t('canceling_run'), icon: 'qm-spinner' };
-    if (isRunFinishingOrTerminal(status)) return { text: t('run_again'), icon: 'play', onClick: runAgain };
+    // A robot that moves can be paused whatever else is known of its run.
     if (isRunRunningOrRecovering(status)) {
       const pauseOnce = () => {
         pause();
@@ -69,6 +65,11 @@ export function ActionButton({
         onClick: isPauseRunActionLoading ? undefined : pauseOnce,
       };
     }
+    if (protocolData === null || isProtocolAnalyzing)
+      return { text: t('analyzing_on_robot'), icon: 'qm-spinner' };
+    if (isClosingCurrentRun) return { text: t('shared:robot_is_busy'), icon: 'qm-spinner' };
+    if (status === 'stop-requested') return { text: t('canceling_run'), icon: 'qm-spinner' };
+    if (isRunFinishingOrTerminal(status)) return { text: t('run_again'), icon: 'play', onClick: runAgain };
     const text = t(status === 'idle' ? 'start_run' : 'resume_run');
     return startRun.isStarting ? { text, icon: 'qm-spinner' } : { text, icon: 'play', onClick: start };
   }
