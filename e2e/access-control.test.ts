@@ -113,8 +113,10 @@ test('a run on a robot with access control goes from the position check through 
   await writeNote('done');
   await page.getByText('Run completed').waitFor();
 
-  const { data: run } = await createClient(simulated)<RunBody>(`GET /runs/${prepared.runId}`);
-  expect(run).toMatchObject({ status: 'succeeded', signedBy: 'Ada Lindqvist' });
+  // The page says so as soon as the run has ended, signed or not.
+  const ask = createClient(simulated);
+  const readRun = async () => (await ask<RunBody>(`GET /runs/${prepared.runId}`)).data;
+  await expect.poll(readRun).toMatchObject({ status: 'succeeded', signedBy: 'Ada Lindqvist' });
   const notes = access.auditLog
     .periods()
     .flatMap(({ id }) => access.auditLog.read(id).entries)
