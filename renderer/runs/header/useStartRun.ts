@@ -15,6 +15,7 @@ import { isDocumentedMutationError } from '#core/data/documented-mutation.ts';
 import { useDeleteMaintenanceRunMutation } from '#core/data/maintenance-run-writes.ts';
 import { useNotifyRunQuery } from '#core/data/notified-queries.ts';
 import { useAddCameraSettingsToRunMutation, useCreateLiveCommandMutation } from '#core/data/run-writes.ts';
+import { useIsOnShow } from '#core/data/useIsOnShow.ts';
 import { useFailureToast } from '#core/frame/failures.ts';
 import { createLogger } from '#core/helpers/logger.ts';
 import { useDiscoveredRobot, useRobotType } from '#core/robots/hooks.ts';
@@ -68,10 +69,11 @@ export function useStartRun(
   const runId = run?.id ?? '';
   const isIdle = run?.status === 'idle';
   const hasCameraSettings = run?.cameraSettings != null;
-  // While a run is under way nobody else can begin anything, nor can anybody at the robot's own screen.
+  // While a run is under way nobody can begin anything else, and the robot's own screen tells of whoever does.
   const mayBeOccupied = isIdle && !isOnDevice;
   const host = useApiHost();
   const navigate = useNavigate();
+  const isOnShow = useIsOnShow();
   const dispatch = useAppDispatch();
   const showFailure = useFailureToast();
   const { refetch } = useNotifyRunQuery(runId || null);
@@ -132,12 +134,12 @@ export function useStartRun(
   async function proceed(): Promise<void> {
     setIsStarting(true);
     try {
-      if (mayBeOccupied) await takeOver();
       // First, as nothing is sent where some are missing: saved camera choices can't be changed any more.
       if (needsOffsets) {
         await applyOffsets();
         dispatch(appliedOffsetsToRun(runId));
       }
+      if (mayBeOccupied) await takeOver();
       if (isIdle && !hasCameraSettings && isCameraKnown) await saveCameraSettings();
       // Somebody may also have begun while the user wrote a note.
       if (mayBeOccupied) await endMaintenanceRun(await takeOver());
@@ -145,7 +147,9 @@ export function useStartRun(
       report();
       // A second press must not send the robot a second start while the run still looks idle.
       await refetch();
-      if (isIdle && !isOnDevice) void navigate(`/devices/${robotName}/protocol-runs/${runId}/run-preview`);
+      // Who has gone elsewhere meanwhile stays there.
+      if (isIdle && !isOnDevice && isOnShow())
+        void navigate(`/devices/${robotName}/protocol-runs/${runId}/run-preview`);
     } catch {
       // Told by the write that failed; a cancelled note leaves everything as it was.
     } finally {
