@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent } from 'react';
+import { useAccessControlRobotName, useLoggedInUsername } from '../access/logins.ts';
 import { QUIET_DOCUMENTATION_STATE } from '../data/documentation-state.ts';
 import { useDeleteMaintenanceRunMutation } from '../data/maintenance-run-writes.ts';
 import { useNotifyCurrentMaintenanceRun } from '../data/notified-queries.ts';
@@ -21,7 +22,10 @@ export function useEndOfLeftRun(): void {
   const runId = useNotifyCurrentMaintenanceRun().data?.data.id ?? null;
   const { mutateAsync: deleteRun } = useDeleteMaintenanceRunMutation(QUIET_DOCUMENTATION_STATE, []);
   const end = useEffectEvent((id: string) => void endOnceReachable(() => deleteRun(id)));
+  // A robot with access control lets nobody end it without a login.
+  const username = useLoggedInUsername(useAccessControlRobotName());
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another login is another try
   useEffect(() => {
     if (runId !== null && LEFT_RUN_IDS.includes(runId)) end(runId);
-  }, [runId]);
+  }, [runId, username]);
 }
