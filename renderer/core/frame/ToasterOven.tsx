@@ -76,7 +76,9 @@ export function ToasterOven({ children }: { children: ReactNode }): ReactElement
 
   const focusKeeper = useFocusBefore(toasts);
   const isNewsHeld = isDialogOpen || wizardCount > 0;
-  const shownToasts = toasts.filter(toast => !isWaiting(toast, toasts, isNewsHeld));
+  const shownToasts = toasts.filter(
+    toast => !isWaiting(toast, toasts, isNewsHeld) && !(toast.staysBehindDialogs && isDialogOpen),
+  );
   const layers = shownToasts.map(({ zIndex }) => (typeof zIndex === 'number' ? zIndex : 0));
   return (
     <ToasterContext value={toaster}>
@@ -86,18 +88,20 @@ export function ToasterOven({ children }: { children: ReactNode }): ReactElement
           className={styles.toasts}
           style={{ zIndex: Math.max(Z_INDEX_LAYERS.TOASTS, ...layers) }}
         >
-          {shownToasts.map(({ id, path, staysOnPage, waitsForDialogs, onClose, ...toast }) => (
-            <Toast
-              key={id}
-              {...toast}
-              disableTimeout={staysOnPage ? path === pathname : toast.disableTimeout}
-              displayType={displayType}
-              onClose={() => {
-                onClose?.();
-                toaster.eatToast(id);
-              }}
-            />
-          ))}
+          {shownToasts.map(
+            ({ id, path, staysOnPage, waitsForDialogs, staysBehindDialogs, onClose, ...toast }) => (
+              <Toast
+                key={id}
+                {...toast}
+                disableTimeout={staysOnPage ? path === pathname : toast.disableTimeout}
+                displayType={displayType}
+                onClose={() => {
+                  onClose?.();
+                  toaster.eatToast(id);
+                }}
+              />
+            ),
+          )}
         </div>
       )}
       {snackbar && (
@@ -146,6 +150,7 @@ function goesByItself({ waitsForDialogs, exitNow, disableTimeout, staysOnPage }:
 function makeRoom(earlier: readonly ToastEntry[], newest: ToastEntry, isWizardOpen: boolean): ToastEntry[] {
   const isNewsHeld = isWizardOpen || isAnyDialogOpen();
   return earlier.flatMap(toast => {
+    if (toast.staysBehindDialogs && isAnyDialogOpen()) return [];
     if (!isWaiting(toast, earlier, isNewsHeld)) {
       return { ...toast, exitNow: true, zIndex: Z_INDEX_LAYERS.BASE, position: undefined };
     }

@@ -117,6 +117,22 @@ test('news that nobody waits for come when no dialog is open, and then have thei
   expect(toasts()).toEqual([]);
 });
 
+test('a notice that stays behind dialogs covers none of their buttons', () => {
+  const { makeToast } = renderToaster();
+  act(() => void makeToast('the run goes on', 'success', { staysBehindDialogs: true }));
+  expect(toasts()).toEqual(['the run goes on']);
+  let close = () => {};
+  act(() => {
+    void showModal(closeModal => {
+      close = closeModal;
+      return <SpinnerModal message="a step for a person" />;
+    });
+  });
+  expect(toasts()).toEqual([]);
+  act(() => close());
+  expect(toasts()).toEqual(['the run goes on']);
+});
+
 test('news wait for wizards that are pages, too, and for what has been said meanwhile', () => {
   const { result } = renderHookWithRobot(() => ({ ...useToaster(), holdNews: useContext(NewsHoldContext) }), {
     store,

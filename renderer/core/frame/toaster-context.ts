@@ -7,6 +7,8 @@ export interface ToastOptions extends Partial<Omit<ToastProps, 'message' | 'type
   staysOnPage?: boolean;
   /** For news that nobody waits for: while a dialog or wizard is open it would only cover its buttons. */
   waitsForDialogs?: boolean;
+  /** Comes at once, but not over a dialog: it is hidden while one is open. */
+  staysBehindDialogs?: boolean;
 }
 
 /** Short notices at the window's edge. Outside of a window's frame none appears. */

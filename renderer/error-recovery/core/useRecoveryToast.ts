@@ -34,12 +34,14 @@ export function useRecoveryToast({
     if (outcome === null || outcome === 'cancel') return;
     const key = outcome === 'skip' ? 'skipping_to_step_succeeded' : 'retrying_step_succeeded';
     const text = step === null ? t(`${key}_na`) : t(key, { step });
+    // The next step may already be one for a person, with its button where the notice would be.
+    const options = { closeButton: true, staysBehindDialogs: true };
     if (isOnDevice) {
-      makeToast(text, 'success', { closeButton: true, displayType: 'odd' });
+      makeToast(text, 'success', { ...options, displayType: 'odd' });
       return;
     }
     makeToast(commandText || text, 'success', {
-      closeButton: true,
+      ...options,
       displayType: 'desktop',
       heading: hasRunDiverged || !commandText ? undefined : text,
     });
