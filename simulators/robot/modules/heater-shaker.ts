@@ -57,9 +57,10 @@ export const createHeaterShaker: CreateDriver<'heaterShakerModuleType'> = clock 
         shake(rpm);
         return wait(speed.secondsLeft());
       },
-      deactivateShaker(_, wait) {
+      async deactivateShaker(_, wait) {
         speed.aim(null);
-        return wait(speed.secondsLeft());
+        await wait(speed.secondsLeft());
+        speed.arrive();
       },
       async openLabwareLatch(_, wait) {
         if (speed.target() != null || speed.value() >= 1) {

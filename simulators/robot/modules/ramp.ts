@@ -9,6 +9,8 @@ export interface Ramp {
   aim(target: number | null): void;
   secondsLeft(): number;
   isMoving(): boolean;
+  /** It has arrived. Who waited for that may have been woken a moment early, which is much where time goes fast. */
+  arrive(): void;
 }
 
 export function createRamp(clock: Clock, rest: number, perSecond: number): Ramp {
@@ -33,6 +35,9 @@ export function createRamp(clock: Clock, rest: number, perSecond: number): Ramp 
     },
     secondsLeft,
     isMoving: () => secondsLeft() > 0,
+    arrive() {
+      start = { value: goal(), time: clock.now() };
+    },
   };
 }
 
