@@ -79,6 +79,26 @@ test.each<[string, RunTimeCommand, string[]]>([
   for (const text of texts) expect(await screen.findByText(text)).toBeTruthy();
 });
 
+test('names the door that keeps the run from going on: filling a stacker opens the one of its hopper', async () => {
+  const stacker = {
+    id: 's',
+    serialNumber: 'SN1',
+    moduleModel: 'zevoStackerModuleV1',
+    moduleType: 'zevoStackerModuleType',
+  };
+  const openRobot = createFakeRobot({
+    'GET /deck_configuration': { data: { cutoutFixtures: [] } },
+    'GET /runs/run/currentState': { data: {} },
+    'GET /robot/door/status': { data: { status: 'open' } },
+    'GET /settings': { settings: [] },
+    'GET /modules': { data: [{ ...stacker, data: { hopperDoorState: 'opened' } }] },
+  });
+  renderWithRobot(<Host last={command('zevoStacker/fill')} status="blocked-by-open-door" />, {
+    robot: openRobot,
+  });
+  expect(await screen.findByText('Close the stacker door to resume the run.')).toBeTruthy();
+});
+
 test('shows only what a person must do, until that fails or the run is ending', () => {
   const { rerender } = renderWithRobot(
     <Host last={command('moveLabware', { ...MANUAL_MOVE, strategy: 'usingGripper' })} />,

@@ -1,9 +1,11 @@
+import type { ReactElement } from 'react';
 import { InlineNotification } from '#components/notices/InlineNotification.tsx';
 import type { RobotRun, RunStatus } from '#contract/robot-api/runs.ts';
 import { isRunAwaitingRecovery, isRunFinishingOrTerminal } from '#core/data/run-status.ts';
 import { isManualStep } from '#core/helpers/manual-steps.ts';
 import type { CompletedProtocolAnalysis, RunTimeCommand } from '#definitions/protocol/types.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
+import { useWizardDoorStatus } from '#renderer/wizards/frame/useWizardDoorStatus.ts';
 import type { InterventionModalProps } from './InterventionModal.tsx';
 
 export interface InterventionModalInput {
@@ -29,7 +31,6 @@ export function useInterventionModal({
   analysis,
   doorIsOpen,
 }: InterventionModalInput): InterventionModalState {
-  const { t } = useTranslation('run_details');
   if (
     !lastRunCommand ||
     !robotName ||
@@ -49,14 +50,21 @@ export function useInterventionModal({
       run: runData,
       robotName,
       analysis,
-      alternateFooterContent: doorIsOpen ? (
-        <InlineNotification
-          type="neutral"
-          heading={t('close_door_to_resume')}
-          width="100%"
-          justifyContent="center"
-        />
-      ) : undefined,
+      alternateFooterContent: doorIsOpen ? <OpenDoorNotice robotName={robotName} /> : undefined,
     },
   };
+}
+
+/** Whoever fills or empties a stacker has opened that one's door, not the robot's. */
+function OpenDoorNotice({ robotName }: { robotName: string }): ReactElement {
+  const { t } = useTranslation('run_details');
+  const { moduleDoorLocation } = useWizardDoorStatus(robotName);
+  return (
+    <InlineNotification
+      type="neutral"
+      heading={t(moduleDoorLocation === null ? 'close_door_to_resume' : 'close_stacker_to_resume_generic')}
+      width="100%"
+      justifyContent="center"
+    />
+  );
 }
