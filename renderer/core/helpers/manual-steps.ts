@@ -1,4 +1,5 @@
-import type { RunTimeCommand } from '#definitions/protocol/types.ts';
+import type { StackerState } from '#contract/robot-api/runs.ts';
+import type { FillStackerParams, RunTimeCommand } from '#definitions/protocol/types.ts';
 
 /** Whether the run waits at this command until a person has done something. */
 export function isManualStep({ commandType, params }: RunTimeCommand): boolean {
@@ -13,4 +14,12 @@ export function isManualStep({ commandType, params }: RunTimeCommand): boolean {
     default:
       return false;
   }
+}
+
+/** How much labware is in the hopper once somebody has filled it. */
+export function getFilledQuantity(
+  { labwareToStore, count }: FillStackerParams,
+  stacker: StackerState,
+): number | undefined {
+  return labwareToStore?.length ?? count ?? stacker.maxCount;
 }

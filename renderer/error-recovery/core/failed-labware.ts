@@ -1,4 +1,5 @@
 import type { NozzleLayout, RunCurrentState } from '#contract/robot-api/runs.ts';
+import { getFilledQuantity } from '#core/helpers/manual-steps.ts';
 import type { LabwareDefinition } from '#definitions/labware/types.ts';
 import { parseWellName, toWellName } from '#definitions/labware/well-names.ts';
 import type { RunTimeCommand } from '#definitions/protocol/types.ts';
@@ -99,12 +100,16 @@ export function getWellDisplayName(
   return first === last ? first : `${first} - ${last}`;
 }
 
+/** How much labware the stacker holds; after a filling that has failed, how much it shall. */
 export function getStackerLabwareQuantity(
-  { params }: RunTimeCommand,
+  command: RunTimeCommand,
   currentState: RunCurrentState | undefined,
 ): number | null {
-  const { moduleId } = params as { moduleId?: string };
-  return currentState?.zevoStackerStates?.[moduleId ?? '']?.count ?? null;
+  const { moduleId } = command.params as { moduleId?: string };
+  const stacker = currentState?.zevoStackerStates?.[moduleId ?? ''];
+  if (stacker === undefined) return null;
+  const isFilling = command.commandType === 'zevoStacker/fill';
+  return (isFilling ? getFilledQuantity(command.params, stacker) : stacker.count) ?? null;
 }
 
 /**

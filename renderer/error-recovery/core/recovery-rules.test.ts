@@ -1,10 +1,12 @@
 import { expect, test } from 'vitest';
+import type { RunCurrentState } from '#contract/robot-api/runs.ts';
 import type { RunTimeCommand } from '#definitions/protocol/types.ts';
 import { ERROR_KINDS, getErrorKind, getRecoveryOptions } from './error-kinds.ts';
 import {
   getFailedLabwareId,
   getHopperQuantity,
   getLastPickUpTipCommand,
+  getStackerLabwareQuantity,
   getWellDisplayName,
 } from './failed-labware.ts';
 import { arePickedUp, isMadeGood } from './made-good.ts';
@@ -113,6 +115,20 @@ test.each([
   ['stacker-hopper-empty-skip', 'zevoStacker/retrieve', 2],
 ] as const)('fills the stacker as the robot will count it: %s', (route, commandType, quantity) => {
   expect(getHopperQuantity(3, route, { commandType })).toBe(quantity);
+});
+
+test('counts on a full stacker where its filling has failed', () => {
+  const state = { zevoStackerStates: { stacker: { count: 1, maxCount: 6 } } } as unknown as RunCurrentState;
+  const getQuantity = (commandType: string, params = {}) =>
+    getStackerLabwareQuantity(
+      { commandType, params: { moduleId: 'stacker', ...params } } as RunTimeCommand,
+      state,
+    );
+  expect([
+    getQuantity('zevoStacker/retrieve'),
+    getQuantity('zevoStacker/fill'),
+    getQuantity('zevoStacker/fill', { count: 4 }),
+  ]).toEqual([1, 6, 4]);
 });
 
 const LEFT = { pipetteId: 'left' };

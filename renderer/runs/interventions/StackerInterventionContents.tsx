@@ -2,6 +2,7 @@ import type { ReactElement } from 'react';
 import { Instruction } from '#components/scenes/Instruction.tsx';
 import type { RobotRun, StackerState } from '#contract/robot-api/runs.ts';
 import { useRunCurrentStateQuery } from '#core/data/run-queries.ts';
+import { getFilledQuantity } from '#core/helpers/manual-steps.ts';
 import { getStackerLocationName } from '#definitions/modules/helpers.ts';
 import type {
   CompletedProtocolAnalysis,
@@ -52,8 +53,7 @@ export function StackerFillInterventionContent({
   const { t } = useTranslation('protocol_setup');
   const stacker = useStacker(command.params.moduleId, context);
   if (stacker === null) return null;
-  const { labwareToStore, count, message } = command.params;
-  const quantity = labwareToStore?.length ?? count ?? stacker.state.maxCount;
+  const quantity = getFilledQuantity(command.params, stacker.state);
   return (
     <TwoColumn>
       <div className={styles.column}>
@@ -64,7 +64,7 @@ export function StackerFillInterventionContent({
           tagText={quantity === undefined ? undefined : t('labware_quantity', { quantity })}
           currentLocationProps={{ deckLabel: stacker.location }}
         />
-        <Notes message={message} />
+        <Notes message={command.params.message} />
       </div>
       <Instruction scene="ZevoStacker_FillHopper" className={styles.picture} />
     </TwoColumn>
