@@ -10,6 +10,7 @@ import {
   toggleConfigValue,
   updateConfigValue,
 } from '#contract/actions/config.ts';
+import { uiInitialized } from '#contract/actions/shell.ts';
 import type { Config, ConfigPath } from '#contract/config.ts';
 
 const argumentsOfThisProcess = process.argv;
@@ -49,13 +50,23 @@ test('an old file is brought up to date at the first read', async () => {
   });
 });
 
-test.each(['{"version": 31, "ui": {"wid', '', '[]'])('a damaged file (%j) is set aside', async stored => {
-  const { getConfig, takeFileProblems } = await start({ stored });
-  expect(getConfig('ui.width')).toBe(1024);
-  expect(takeFileProblems()).toHaveLength(1);
-  const aside = readdirSync(userData).filter(name => name.includes('damaged'));
-  expect(aside.map(name => readFileSync(join(userData, name), 'utf8'))).toContain(stored);
-});
+test.each(['{"version": 31, "ui": {"wid', '', '[]'])(
+  'a damaged file (%j) is set aside, and the user hears of it once',
+  async stored => {
+    const { getConfig, takeFileProblems, handle } = await start({ stored });
+    const { dialog } = await import('electron');
+    const tell = vi.spyOn(dialog, 'showMessageBox');
+    expect(getConfig('ui.width')).toBe(1024);
+    expect(takeFileProblems()).toHaveLength(1);
+    const aside = readdirSync(userData).filter(name => name.includes('damaged'));
+    expect(aside.map(name => readFileSync(join(userData, name), 'utf8'))).toContain(stored);
+    handle(uiInitialized());
+    handle(uiInitialized());
+    expect(tell).toHaveBeenCalledOnce();
+    const [{ detail }] = tell.mock.calls[0] as unknown as [{ detail: string }];
+    expect(readFileSync(detail, 'utf8')).toBe(stored);
+  },
+);
 
 test('entries that nobody could work with get their defaults, others stay', async () => {
   const { getConfig } = await start({

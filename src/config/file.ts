@@ -8,6 +8,8 @@ export interface FileProblem {
   message: string;
   path: string;
   error: unknown;
+  /** The user's settings are no longer there, but in the file at the path. */
+  isSetAside?: boolean;
 }
 
 /**
@@ -22,10 +24,12 @@ export function readConfigFile(path: string, report: (problem: FileProblem) => v
   } catch (error) {
     if ((error as NodeJS.ErrnoException).code === 'ENOENT') return {};
     const asidePath = path.replace(/\.json$/, `.damaged-${Date.now()}.json`);
-    report({ message: 'The configuration was damaged; starting with the defaults', path: asidePath, error });
+    const message = 'The configuration was damaged; starting with the defaults';
     try {
       renameSync(path, asidePath);
+      report({ message, path: asidePath, error, isSetAside: true });
     } catch (renameError) {
+      report({ message, path, error });
       report({ message: 'Could not set the damaged configuration aside', path, error: renameError });
     }
     return {};

@@ -15,7 +15,7 @@ import type { Logger } from '#contract/logger.ts';
 import { createLogger } from '../log/logger.ts';
 import { sayInAppLanguage } from './app-language.ts';
 import { getNextValue, shouldUpdate } from './next-value.ts';
-import { getFullConfig, getOverrides, setStoredValue } from './store.ts';
+import { getFullConfig, getOverrides, setStoredValue, takeSetAsidePath } from './store.ts';
 
 let logger: Logger | null = null;
 
@@ -30,6 +30,7 @@ export function registerConfig(dispatch: Dispatch): ActionHandler {
     switch (action.type) {
       case 'shell:UI_INITIALIZED':
         dispatch(configInitialized(getFullConfig()));
+        tellSetAside();
         break;
       case UPDATE_VALUE:
       case RESET_VALUE:
@@ -53,10 +54,26 @@ function tellUnwritten(error: Error): void {
     'en-US': 'Your settings cannot be saved. They hold until you close the application.',
     'zh-CN': '无法保存您的设置。这些设置在关闭应用之前有效。',
   });
+  warnUser(message, error.message);
+}
+
+/** Else users would only find their own labware missing, whose folder is one of the settings. */
+function tellSetAside(): void {
+  const path = takeSetAsidePath();
+  if (path === null) return;
+  const message = sayInAppLanguage({
+    'en-US':
+      'Your settings could not be read. The application has started with its defaults, also for the folder of your own labware. The damaged file was kept.',
+    'zh-CN': '无法读取您的设置。应用已使用默认设置启动，自定义耗材文件夹也恢复为默认值。已保留损坏的文件。',
+  });
+  warnUser(message, path);
+}
+
+function warnUser(message: string, detail: string): void {
   const buttons = [sayInAppLanguage({ 'en-US': 'OK', 'zh-CN': '确定' })];
   dialog
-    .showMessageBox({ type: 'warning', message, detail: error.message, buttons })
-    .catch((failure: unknown) => log().error('Could not tell of unsaved settings', { error: failure }));
+    .showMessageBox({ type: 'warning', message, detail, buttons })
+    .catch((error: unknown) => log().error('Could not warn the user', { message, error }));
 }
 
 function changeValue(action: ConfigValueChangeAction, dispatch: Dispatch): void {

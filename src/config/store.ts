@@ -23,6 +23,7 @@ interface ChangeListener {
 }
 
 const fileProblems: FileProblem[] = [];
+let setAsidePath: string | null = null;
 const changeListeners: ChangeListener[] = [];
 let openedStore: Config | null = null;
 let overrides: Overrides | null = null;
@@ -97,12 +98,24 @@ export function takeFileProblems(): FileProblem[] {
   return fileProblems.splice(0);
 }
 
+/** Where the user's settings are if they could not be read at the start; null once somebody has asked. */
+export function takeSetAsidePath(): string | null {
+  const path = setAsidePath;
+  setAsidePath = null;
+  return path;
+}
+
+function reportFileProblem(problem: FileProblem): void {
+  fileProblems.push(problem);
+  if (problem.isSetAside) setAsidePath = problem.path;
+}
+
 function filePath(): string {
   return join(app.getPath('userData'), 'config.json');
 }
 
 function openStore(): Config {
-  const stored = { ...DEFAULTS_V0, ...readConfigFile(filePath(), problem => fileProblems.push(problem)) };
+  const stored = { ...DEFAULTS_V0, ...readConfigFile(filePath(), reportFileProblem) };
   const version = isLayoutVersion(stored.version) ? stored.version : CONFIG_VERSION_LATEST;
   const config = withUsableEntries(migrate({ ...stored, version }), DEFAULTS) as Config;
   try {
