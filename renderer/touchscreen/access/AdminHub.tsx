@@ -59,7 +59,6 @@ export function AdminHub(): ReactElement | null {
   if (view === 'odd_user_management') {
     return (
       <UserManagement
-        users={users}
         loggedInUser={user.username}
         ownActions={ownActions}
         isSavingSelf={isSavingSelf}

@@ -1,9 +1,11 @@
 import { screen, waitFor } from '@testing-library/react';
 import { userEvent } from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
-import { createFakeRobot, renderWithRobot } from '#renderer/testing/fake-robot.tsx';
+import { ToasterContext } from '#core/frame/toaster-context.ts';
+import { createFakeRobot, refuse, renderWithRobot } from '#renderer/testing/fake-robot.tsx';
 import { EditPassword } from './account/EditPassword.tsx';
 import { NumericSettingPage } from './settings/NumericSettingPage.tsx';
+import { TallyguardSettingsMenu } from './settings/TallyguardSettingsMenu.tsx';
 import { AddUserFlow } from './users/AddUserFlow.tsx';
 
 test('nobody leaves a new user without having seen the one-time password', async () => {
@@ -64,4 +66,25 @@ test('a setting stays open with what was typed until that is a number for it', a
   expect(onBack).not.toHaveBeenCalled();
   await enter(' 1000 ');
   expect(onBack).toHaveBeenCalledExactlyOnceWith(1000);
+});
+
+test('tells why the robot keeps its old rules', async () => {
+  const robot = createFakeRobot({
+    'GET /auth/settings/accessControlEnabled': { data: { accessControlEnabled: false } },
+    'GET /accessControl/settings': { data: { deleteOverMaxOnDiskProtocols: false } },
+    'PATCH /accessControl/settings': () => {
+      throw refuse(500, { message: 'The disk is full' });
+    },
+  });
+  const makeToast = vi.fn(() => '');
+  renderWithRobot(
+    <ToasterContext value={{ makeToast, eatToast() {}, makeSnackbar() {} }}>
+      <TallyguardSettingsMenu onBack={() => {}} />
+    </ToasterContext>,
+    { robot },
+  );
+  await userEvent.click(screen.getByText('Robot storage'));
+  await waitFor(() => expect(robot.calls()).toContain('GET /accessControl/settings'));
+  await userEvent.click(screen.getByText(/^Automatically delete/));
+  await waitFor(() => expect(makeToast).toHaveBeenCalledWith('The disk is full', 'error', expect.anything()));
 });

@@ -1,6 +1,7 @@
 import { type ReactElement, useState } from 'react';
 import { useLogOut } from '#core/access/logins.ts';
 import { useAccessSettings } from '#core/access/useAccessSettings.ts';
+import { useFailureToast } from '#core/frame/failures.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { ChildNavigation } from '../../chrome/ChildNavigation.tsx';
 import styles from '../access.module.css';
@@ -20,7 +21,7 @@ const TITLES = Object.keys(PAGES) as Array<keyof typeof PAGES>;
 /** What administrators demand of everyone who uses the robot. */
 export function TallyguardSettingsMenu({ onBack }: { onBack: () => void }): ReactElement {
   const { t } = useTranslation('device_settings');
-  const settings = useAccessSettings({ onLogoutRequired: useLogOut() });
+  const settings = useAccessSettings({ onError: useFailureToast(), onLogoutRequired: useLogOut() });
   const [openPage, setOpenPage] = useState<keyof typeof PAGES | null>(null);
 
   if (openPage !== null) {

@@ -4,6 +4,7 @@ import { ListButton } from '#components/lists/ListButton.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
 import type { RobotUser } from '#contract/robot-api/access.ts';
 import { useUserAdminActions } from '#core/access/account-actions.ts';
+import { useUsersQuery } from '#core/data/access-queries.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { ChildNavigation } from '../../chrome/ChildNavigation.tsx';
 import styles from '../access.module.css';
@@ -11,7 +12,6 @@ import { AccountDetails, type OwnAccountActions } from '../account/AccountDetail
 import { AddUserFlow } from './AddUserFlow.tsx';
 
 export interface UserManagementProps {
-  users: readonly RobotUser[];
   /** The name of whoever is logged in. */
   loggedInUser: string;
   ownActions: OwnAccountActions;
@@ -21,13 +21,14 @@ export interface UserManagementProps {
 
 /** All accounts of the robot. */
 export function UserManagement({
-  users,
   loggedInUser,
   ownActions,
   isSavingSelf,
   onClickBack,
 }: UserManagementProps): ReactElement {
   const { t } = useTranslation('device_settings');
+  // Read here, so that whoever opens the list sees what others have changed meanwhile.
+  const users = useUsersQuery().data?.data ?? [];
   const [isAdding, setIsAdding] = useState(false);
   const [selectedName, setSelectedName] = useState<string | null>(null);
   const getAdminActions = useUserAdminActions(answer => setSelectedName(answer.data.username));
