@@ -73,8 +73,9 @@ function getPhase(session: RobotUpdateSession | null): UpdateSoftwareProps['upda
       return session.stage === 'awaiting-file' || session.stage === 'validating'
         ? 'validating'
         : 'installing';
-    // The robot has its new software, and takes its screen along into the restart.
+    // The robot takes its screen along. One that left without a word may have lost its power in the middle.
     case 'restart':
+      return session.stage === 'writing' ? 'installing' : 'complete';
     case 'finished':
       return 'complete';
     default:

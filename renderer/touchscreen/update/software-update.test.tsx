@@ -60,6 +60,7 @@ test('shows how far the update is, and prepares for the restart before it comes'
     ['uploadFile', null, 'Sending'],
     ['processFile', 'awaiting-file', 'Checking'],
     ['processFile', 'writing', 'Installing'],
+    ['restart', 'writing', 'Installing'],
     ['commitUpdate', 'done', 'Installing'],
     ['restart', 'ready-for-restart', 'Restarting'],
   ];
