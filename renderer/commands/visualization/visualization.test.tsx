@@ -64,6 +64,24 @@ test('a protocol is played, and a chosen slot follows until its window is closed
   vi.restoreAllMocks();
 });
 
+test('a step shows the rack of its own pipette while both hold tips', async () => {
+  const text = `
+requirements = {"robotType": "Zevo", "apiLevel": "2.23"}
+def run(protocol):
+    for mount, slot in (("left", "A1"), ("right", "A2")):
+        tips = protocol.load_labware("quillmark_zevo_96_tiprack_200ul", slot)
+        protocol.load_instrument("zevo_1channel_1000", mount, tip_racks=[tips]).pick_up_tip()
+`;
+  const analysis = await analyzeProtocol([{ name: 'both.py', text }]);
+  renderWithRobot(
+    <VisualizerContainer protocolKey="" protocolName="Both" analysis={analysis} storedAnalysis={analysis} />,
+  );
+  const getRackCard = () => screen.getByText('Tip pickup').closest('section')!.textContent;
+  expect(getRackCard()).toContain('A1');
+  fireEvent.keyDown(screen.getByRole('list'), { key: 'End' });
+  expect(getRackCard()).toContain('A2');
+});
+
 test('a module of a newer version, with labware on it, costs its own drawing alone', async () => {
   const text = JSON.stringify(await analyzeExample('bead-cleanup.py'));
   const analysis: ProtocolAnalysisOutput = JSON.parse(

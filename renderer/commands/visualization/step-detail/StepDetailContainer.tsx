@@ -48,7 +48,7 @@ export function StepDetailContainer(props: StepDetailContainerProps): ReactEleme
   const isSelected = (mount: PipetteMount) =>
     pipetteId !== undefined && robotState.pipettes[pipetteId]?.mount === mount;
 
-  const rackId = Object.values(robotState.pipettes).find(({ tiprackId }) => tiprackId)?.tiprackId;
+  const rackId = getPipettesByUse(props).find(([, { tiprackId }]) => tiprackId)?.[1].tiprackId;
   const labwareId = getStepDetailLabwareId(props);
   return (
     <div className={styles.cards}>
@@ -116,7 +116,7 @@ function LabwareContainer({
   const { t } = useTranslation('protocol_visualization');
   const details = labwareDetails[labwareId]!;
   const { definition } = details;
-  const { labware, pipettes, liquidState } = robotState;
+  const { labware, liquidState } = robotState;
   const { moduleEntities, pipetteEntities } = invariantContext;
   const [, ...below] = labware[labwareId]?.stack ?? [];
   const slot = below.at(-1) ?? '';
@@ -124,8 +124,8 @@ function LabwareContainer({
   const vacuumModule = modulesBelow.find(({ type }) => type === VACUUM_MODULE_TYPE);
 
   const params = command.params as { labwareId?: string; wellName?: string; wellLocation?: WellLocation };
-  const pipetteId = Object.keys(pipettes).find(id => pipettes[id]!.entityId === labwareId);
-  const pipette = pipettes[pipetteId ?? ''];
+  const [pipetteId, pipette] =
+    getPipettesByUse({ robotState, command }).find(([, { entityId }]) => entityId === labwareId) ?? [];
   const named = params.labwareId === labwareId ? params.wellName : undefined;
   const wellName = named ?? pipette?.wellName;
   const selectedWell =
@@ -190,17 +190,32 @@ function Card({
   );
 }
 
+/** Both pipettes can hold a tip, or stand at the same labware: the one that the step uses comes first. */
+function getPipettesByUse({
+  robotState: { pipettes },
+  command,
+}: Pick<StepDetailContainerProps, 'robotState' | 'command'>): Array<
+  [id: string, RobotState['pipettes'][string]]
+> {
+  const { pipetteId } = command.params as { pipetteId?: string };
+  return Object.entries(pipettes).sort(
+    ([id], [otherId]) => Number(otherId === pipetteId) - Number(id === pipetteId),
+  );
+}
+
 /** The top of the stack on which the step works: that which it names, else the one under a pipette. */
 function getStepDetailLabwareId({
   command,
-  robotState: { labware, pipettes },
+  robotState,
   labwareDetails,
 }: StepDetailContainerProps): string | undefined {
+  const { labware } = robotState;
   const { labwareId: named } = command.params as { labwareId?: string };
   const id =
     named !== undefined && named !== 'fixedTrash'
       ? named
-      : Object.values(pipettes).find(({ entityId }) => entityId !== undefined)?.entityId;
+      : getPipettesByUse({ robotState, command }).find(([, { entityId }]) => entityId !== undefined)?.[1]
+          .entityId;
   if (id === undefined || labware[id] === undefined) return undefined;
   if (id === named && labwareDetails[id]?.definition.parameters.isTiprack) return undefined;
   const [top] = getStackInSlot(labware, id);
