@@ -100,10 +100,11 @@ test('the viewer tells what stands in each kind of slot', async () => {
   const { robotState } = createPlayback(analysis.commands, invariantContext).getFrame(
     analysis.commands.length - 1,
   );
-  const { liquids } = analysis;
+  const { liquids, commands } = analysis;
+  const command = commands.at(-1);
   const describe = (slotId: string) => {
     const { container, unmount } = renderWithRobot(
-      <SlotDetails {...{ slotId, robotState, invariantContext, analysis, liquids }} />,
+      <SlotDetails {...{ slotId, robotState, invariantContext, analysis, liquids, command }} />,
     );
     const text = container.textContent;
     unmount();

@@ -2,6 +2,7 @@ import { memo, type ReactElement, useMemo } from 'react';
 import { LabwareRender } from '#components/labware/LabwareRender.tsx';
 import type { LabwareDefinition } from '#definitions/labware/types.ts';
 import type { LiquidState, TipState } from '#renderer/step-generation/robot-state/types.ts';
+import { getPipettesByUse } from '../pipettes-by-use.ts';
 import {
   getMissingTipsForTiprack,
   getWellContentsByLabware,
@@ -11,11 +12,12 @@ import { useDeckView } from './deck-view-context.ts';
 
 /** A labware with its liquids, the tips that were taken, and the well under a pipette. */
 export function LabwareOnDeck({ labwareId }: { labwareId: string }): ReactElement | null {
-  const { robotState, labwareDetails, colorByLiquid } = useDeckView();
+  const { robotState, labwareDetails, colorByLiquid, command } = useDeckView();
   const details = labwareDetails[labwareId];
   if (details === undefined) return null;
-  const { pipettes, tipState, liquidState } = robotState;
-  const pipette = Object.values(pipettes).find(({ entityId }) => entityId === labwareId);
+  const { tipState, liquidState } = robotState;
+  const [, pipette] =
+    getPipettesByUse(robotState, command).find(([, { entityId }]) => entityId === labwareId) ?? [];
   return (
     <LabwareWithContents
       labwareId={labwareId}

@@ -13,6 +13,7 @@ import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { getStackInSlot, toDisplaySlot } from '#renderer/step-generation/robot-state/stacks.ts';
 import type { InvariantContext, RobotState } from '#renderer/step-generation/robot-state/types.ts';
 import { getLabwareName, type LabwareDetailsById } from '../deck/labware-details.ts';
+import { getPipettesByUse } from '../pipettes-by-use.ts';
 import { getWellContentsByLabware, getWellFillColors } from '../wells/well-contents.ts';
 import { getColorByLiquid, LabwareDrawing, TiprackDrawing } from './labware-drawings.tsx';
 import styles from './step-detail.module.css';
@@ -48,7 +49,7 @@ export function StepDetailContainer(props: StepDetailContainerProps): ReactEleme
   const isSelected = (mount: PipetteMount) =>
     pipetteId !== undefined && robotState.pipettes[pipetteId]?.mount === mount;
 
-  const rackId = getPipettesByUse(props).find(([, { tiprackId }]) => tiprackId)?.[1].tiprackId;
+  const rackId = getPipettesByUse(robotState, command).find(([, { tiprackId }]) => tiprackId)?.[1].tiprackId;
   const labwareId = getStepDetailLabwareId(props);
   return (
     <div className={styles.cards}>
@@ -125,7 +126,7 @@ function LabwareContainer({
 
   const params = command.params as { labwareId?: string; wellName?: string; wellLocation?: WellLocation };
   const [pipetteId, pipette] =
-    getPipettesByUse({ robotState, command }).find(([, { entityId }]) => entityId === labwareId) ?? [];
+    getPipettesByUse(robotState, command).find(([, { entityId }]) => entityId === labwareId) ?? [];
   const named = params.labwareId === labwareId ? params.wellName : undefined;
   const wellName = named ?? pipette?.wellName;
   const selectedWell =
@@ -190,19 +191,6 @@ function Card({
   );
 }
 
-/** Both pipettes can hold a tip, or stand at the same labware: the one that the step uses comes first. */
-function getPipettesByUse({
-  robotState: { pipettes },
-  command,
-}: Pick<StepDetailContainerProps, 'robotState' | 'command'>): Array<
-  [id: string, RobotState['pipettes'][string]]
-> {
-  const { pipetteId } = command.params as { pipetteId?: string };
-  return Object.entries(pipettes).sort(
-    ([id], [otherId]) => Number(otherId === pipetteId) - Number(id === pipetteId),
-  );
-}
-
 /** The top of the stack on which the step works: that which it names, else the one under a pipette. */
 function getStepDetailLabwareId({
   command,
@@ -214,7 +202,7 @@ function getStepDetailLabwareId({
   const id =
     named !== undefined && named !== 'fixedTrash'
       ? named
-      : getPipettesByUse({ robotState, command }).find(([, { entityId }]) => entityId !== undefined)?.[1]
+      : getPipettesByUse(robotState, command).find(([, { entityId }]) => entityId !== undefined)?.[1]
           .entityId;
   if (id === undefined || labware[id] === undefined) return undefined;
   if (id === named && labwareDetails[id]?.definition.parameters.isTiprack) return undefined;

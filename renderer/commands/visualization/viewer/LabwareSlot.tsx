@@ -9,7 +9,7 @@ import { VACUUM_DOCK_AREA } from '#definitions/deck/constants.ts';
 import type { LabwareDefinition } from '#definitions/labware/types.ts';
 import { getLabwareDefURI } from '#definitions/labware/uri.ts';
 import { getModuleDisplayName } from '#definitions/modules/helpers.ts';
-import type { Liquid } from '#definitions/protocol/types.ts';
+import type { Liquid, RunTimeCommand } from '#definitions/protocol/types.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { HOPPER, toDisplaySlot } from '#renderer/step-generation/robot-state/stacks.ts';
 import type {
@@ -18,6 +18,7 @@ import type {
   RobotState,
 } from '#renderer/step-generation/robot-state/types.ts';
 import type { LabwareDetailsById } from '../deck/labware-details.ts';
+import { getPipettesByUse } from '../pipettes-by-use.ts';
 import { LabwareDrawing, TiprackDrawing } from '../step-detail/labware-drawings.tsx';
 import styles from './viewer.module.css';
 
@@ -28,11 +29,13 @@ export interface LabwareSlotProps {
   robotState: RobotState;
   invariantContext: InvariantContext;
   liquids: readonly Liquid[];
+  /** The step after which it is shown. */
+  command: RunTimeCommand | undefined;
 }
 
 /** A labware with its liquids, and what it stands on. Through a lid the labware below is seen. */
 export function LabwareSlot(props: LabwareSlotProps): ReactElement {
-  const { labwareId, labwareDetails, robotState, liquids } = props;
+  const { labwareId, labwareDetails, robotState, liquids, command } = props;
   const { t } = useTranslation(['protocol_visualization', 'protocol_setup']);
   const { definition: topDefinition } = labwareDetails[labwareId]!;
   const stack = robotState.labware[labwareId]!.stack;
@@ -55,7 +58,8 @@ export function LabwareSlot(props: LabwareSlotProps): ReactElement {
   const isStacked = labwareBelow.length > 0 || (hopperCount ?? 0) > 1;
   const others = labwareBelow.filter(id => id !== shownId && !isAlike(id));
   const modules = getModulesBelow(props, below);
-  const pipette = Object.values(robotState.pipettes).find(({ entityId }) => entityId === labwareId);
+  const [, pipette] =
+    getPipettesByUse(robotState, command).find(([, { entityId }]) => entityId === labwareId) ?? [];
   return (
     <>
       <div className={styles.labels}>

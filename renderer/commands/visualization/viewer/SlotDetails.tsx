@@ -8,7 +8,7 @@ import {
   getModuleAddressableAreas,
   getSlotNameFromCutoutId,
 } from '#definitions/deck/lookups.ts';
-import type { Liquid, ProtocolAnalysis } from '#definitions/protocol/types.ts';
+import type { Liquid, ProtocolAnalysis, RunTimeCommand } from '#definitions/protocol/types.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import {
   getStackInSlot,
@@ -31,11 +31,13 @@ export interface SlotDetailsProps {
   invariantContext: InvariantContext;
   analysis: ProtocolAnalysis;
   liquids: readonly Liquid[];
+  /** The step after which the slot is shown. */
+  command: RunTimeCommand | undefined;
 }
 
 /** Everything that stands in a slot: labware, a place to throw things away, a module. */
 export function SlotDetails(props: SlotDetailsProps): ReactElement {
-  const { slotId, robotState, invariantContext, analysis, liquids } = props;
+  const { slotId, robotState, invariantContext, analysis, liquids, command } = props;
   const { t } = useTranslation('protocol_visualization');
   const labwareDetails = useMemo(
     () => getLabwareDetails(analysis, invariantContext),
@@ -68,7 +70,7 @@ export function SlotDetails(props: SlotDetailsProps): ReactElement {
   return (
     <div className={styles.page}>
       {labwareId !== undefined && labware && (
-        <LabwareView {...{ labwareId, labwareDetails, robotState, invariantContext, liquids }} />
+        <LabwareView {...{ labwareId, labwareDetails, robotState, invariantContext, liquids, command }} />
       )}
       {hasDisposal && (
         <div className={styles.labels}>

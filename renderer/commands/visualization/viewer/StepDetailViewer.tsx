@@ -42,8 +42,8 @@ export function StepDetailViewer(): ReactElement {
 
   if (isLoading) return <SkeletonForSlotDetail />;
   if (data === null) return <div className={styles.page}>no data found</div>;
-  const { slot, robotState, invariantContext, analysis, liquids } = data;
-  return <SlotDetails slotId={slot} {...{ robotState, invariantContext, analysis, liquids }} />;
+  const { slot, robotState, invariantContext, analysis, liquids, command } = data;
+  return <SlotDetails slotId={slot} {...{ robotState, invariantContext, analysis, liquids, command }} />;
 }
 
 function SkeletonForSlotDetail(): ReactElement {
