@@ -10,7 +10,7 @@ import type {
 } from '#contract/robot-api/access.ts';
 import type { DataBody } from '#contract/robot-api/bodies.ts';
 import { type ApiHost, GET, PATCH, POST } from './host.ts';
-import { request } from './request.ts';
+import { NOW_OR_NEVER, request } from './request.ts';
 
 /** Holds only what is to change. */
 export type Patch<Settings> = DataBody<Partial<Settings>>;
@@ -36,7 +36,7 @@ export const setAccessControlEnabled = (host: ApiHost, body: DataBody<{ accessCo
 export const getAuthSettings = (host: ApiHost) => request<AuthSettingsBody>(GET, '/auth/settings', host);
 
 export const patchAuthSettings = (host: ApiHost, body: Patch<AuthSettings>, userNotes?: string) =>
-  request<AuthSettingsBody>(PATCH, '/auth/settings', host, { body, userNotes });
+  request<AuthSettingsBody>(PATCH, '/auth/settings', host, { body, userNotes, ...NOW_OR_NEVER });
 
 export const getAccessControlSettings = (host: ApiHost) =>
   request<DataBody<AccessControlSettings>>(GET, '/accessControl/settings', host);
@@ -45,13 +45,22 @@ export const patchRobotServerAccessControlSettings = (
   host: ApiHost,
   body: Patch<AccessControlSettings>,
   userNotes?: string,
-) => request<DataBody<AccessControlSettings>>(PATCH, '/accessControl/settings', host, { body, userNotes });
+) =>
+  request<DataBody<AccessControlSettings>>(PATCH, '/accessControl/settings', host, {
+    body,
+    userNotes,
+    ...NOW_OR_NEVER,
+  });
 
 export const getAuditSettings = (host: ApiHost) =>
   request<DataBody<AuditSettings>>(GET, '/audit/external/settings', host);
 
 export const patchAuditSettings = (host: ApiHost, body: Patch<AuditSettings>, userNotes?: string) =>
-  request<DataBody<AuditSettings>>(PATCH, '/audit/external/settings', host, { body, userNotes });
+  request<DataBody<AuditSettings>>(PATCH, '/audit/external/settings', host, {
+    body,
+    userNotes,
+    ...NOW_OR_NEVER,
+  });
 
 // --- Certificates ---
 

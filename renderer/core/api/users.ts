@@ -1,7 +1,7 @@
 import type { CreateUserRequest, RobotUser } from '#contract/robot-api/access.ts';
 import type { DataBody } from '#contract/robot-api/bodies.ts';
 import { type ApiHost, DELETE, GET, PATCH, POST } from './host.ts';
-import { request } from './request.ts';
+import { NOW_OR_NEVER, request } from './request.ts';
 
 /** The robot makes a one-time password where none was given. */
 export type CreatedUser = RobotUser & { temporaryPassword?: string };
@@ -20,6 +20,7 @@ export const createUser = (host: ApiHost, user: DataBody<CreateUserRequest>, use
     body: trimPassword(user),
     userNotes,
     requiresSecureTransport: true,
+    ...NOW_OR_NEVER,
   });
 
 export const updateUser = (
@@ -32,15 +33,17 @@ export const updateUser = (
     body,
     userNotes,
     requiresSecureTransport: true,
+    ...NOW_OR_NEVER,
   });
 
 export const deleteUser = (host: ApiHost, username: string, userNotes?: string) =>
-  request<unknown>(DELETE, pathOf(username), host, { userNotes });
+  request<unknown>(DELETE, pathOf(username), host, { userNotes, ...NOW_OR_NEVER });
 
 export const resetUserPassword = (host: ApiHost, username: string, userNotes?: string) =>
   request<DataBody<{ temporaryPassword?: string }>>(POST, `${pathOf(username)}/resetPassword`, host, {
     userNotes,
     requiresSecureTransport: true,
+    ...NOW_OR_NEVER,
   });
 
 export interface UserLoginStatus {
@@ -62,6 +65,7 @@ export const updateSelf = (
     body: trimPassword(body),
     userNotes,
     requiresSecureTransport: true,
+    ...NOW_OR_NEVER,
   });
 
 /** Fails when the user may not take it for a new password. */

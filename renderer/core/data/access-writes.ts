@@ -26,6 +26,7 @@ import type { DocumentationState, DocumentedAction } from './documentation-state
 import type { WriteOptions } from './documented-mutation.ts';
 import type { RobotCache } from './robot-cache.ts';
 import { documentedWrite, useDocumentedWrite, usePlainWrite } from './robot-write.ts';
+import { tellSilence } from './unanswered-press.ts';
 
 // --- Logging in ---
 
@@ -49,7 +50,8 @@ export const usePatchAuthSettingsMutation = documentedWrite({
   fire: 'patchAuthSettings',
   documents: 'update_auth_settings',
   key: ['auth', 'settings'],
-  send: patchAuthSettings,
+  send: (host, body: Parameters<typeof patchAuthSettings>[1], notes) =>
+    tellSilence(patchAuthSettings(host, body, notes)),
   update: (cache, settings) => cache.write(useAuthSettingsQuery.key(), settings),
 });
 
@@ -57,7 +59,8 @@ export const usePatchRobotServerAccessControlSettingsMutation = documentedWrite(
   fire: 'patchRobotServerAccessControlSettings',
   documents: 'patch_robot_server_tgs_settings',
   key: ['accessControl', 'settings', 'patch'],
-  send: patchRobotServerAccessControlSettings,
+  send: (host, body: Parameters<typeof patchRobotServerAccessControlSettings>[1], notes) =>
+    tellSilence(patchRobotServerAccessControlSettings(host, body, notes)),
   update: (cache, settings) => cache.write(useAccessControlSettingsQuery.key(), settings),
 });
 
@@ -65,7 +68,8 @@ export const usePatchAuditSettingsMutation = documentedWrite({
   fire: 'patchAuditSettings',
   documents: 'update_audit_settings',
   key: ['audit', 'external', 'settings'],
-  send: patchAuditSettings,
+  send: (host, body: Parameters<typeof patchAuditSettings>[1], notes) =>
+    tellSilence(patchAuditSettings(host, body, notes)),
   update: (cache, settings) => cache.write(useAuditSettingsQuery.key(), settings),
 });
 
@@ -76,7 +80,7 @@ const refreshUsers = (cache: RobotCache) => cache.refresh(useUsersQuery.key());
 export const useCreateUserMutation = documentedWrite({
   await: 'createUser',
   documents: 'create_user',
-  send: createUser,
+  send: (host, body: Parameters<typeof createUser>[1], notes) => tellSilence(createUser(host, body, notes)),
   update: refreshUsers,
 });
 

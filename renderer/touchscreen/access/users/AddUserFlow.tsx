@@ -5,6 +5,8 @@ import type { AccountType } from '#contract/robot-api/access.ts';
 import { useDocumentationState } from '#core/access/useDocumentationState.ts';
 import { useCreateUserMutation } from '#core/data/access-writes.ts';
 import { isDocumentedMutationError } from '#core/data/documented-mutation.ts';
+import { UnansweredPressError } from '#core/data/unanswered-press.ts';
+import { useFailureToast } from '#core/frame/failures.ts';
 import { useToaster } from '#core/frame/toaster-context.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { ChildNavigation } from '../../chrome/ChildNavigation.tsx';
@@ -25,6 +27,7 @@ export interface AddUserFlowProps {
 export function AddUserFlow({ usernames, onClose }: AddUserFlowProps): ReactElement {
   const { t } = useTranslation('device_settings');
   const { makeToast } = useToaster();
+  const showFailure = useFailureToast();
   const { createUser, isLoading } = useCreateUserMutation(useDocumentationState());
   const [stepName, setStepName] = useState<(typeof STEPS)[number]>('username');
   const [username, setUsername] = useState('');
@@ -46,7 +49,9 @@ export function AddUserFlow({ usernames, onClose }: AddUserFlowProps): ReactElem
         setStepName('role');
         return;
       }
-      makeToast(t('odd_create_user_error'), 'error', { duration: TOAST_MS });
+      // The robot may have the user all the same.
+      if (error instanceof UnansweredPressError) showFailure(error);
+      else makeToast(t('odd_create_user_error'), 'error', { duration: TOAST_MS });
       onClose();
     }
   }
