@@ -26,7 +26,7 @@ const OF_NEWER_ROBOT = [
 ];
 
 export function settingsRoutes(robot: Robot): Routes {
-  const { settings, recovery, identity, runs, hardware, notices } = robot;
+  const { settings, recovery, identity, runs, protocols, hardware, notices } = robot;
   const foreign = identity.robotType === QM2_ROBOT_TYPE ? OF_NEWER_ROBOT : OF_OLDER_ROBOT;
   const options: ResetConfigOption[] = Object.entries(RESETS)
     .filter(([id]) => !foreign.includes(id))
@@ -47,7 +47,10 @@ export function settingsRoutes(robot: Robot): Routes {
       // Clients send every reset they know to both models.
       const unknown = Object.keys(wanted).filter(id => !Object.hasOwn(RESETS, id));
       if (unknown.length > 0) refuseWithMessage(422, `There is no reset ${unknown.join(', ')}.`);
-      if (wanted.runsHistory) runs.clear();
+      if (wanted.runsHistory) {
+        runs.clear();
+        for (const { resource } of protocols.list()) protocols.remove(resource.id);
+      }
       if (wanted.pipetteOffsetCalibrations) hardware.instruments.forget(['left', 'right']);
       if (wanted.gripperOffsetCalibrations) hardware.instruments.forget(['extension']);
       if (wanted.moduleCalibration) hardware.modules.forgetCalibrations();
