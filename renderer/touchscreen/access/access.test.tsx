@@ -1,10 +1,13 @@
-import { screen, waitFor } from '@testing-library/react';
+import { act, screen, waitFor, within } from '@testing-library/react';
 import { userEvent } from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
+import { createQueryClient } from '#core/data/query-client.ts';
 import { ToasterContext } from '#core/frame/toaster-context.ts';
 import { createFakeRobot, refuse, renderWithRobot } from '#renderer/testing/fake-robot.tsx';
 import { EditPassword } from './account/EditPassword.tsx';
 import { NumericSettingPage } from './settings/NumericSettingPage.tsx';
+import { OnDevicePasswordComplexity } from './settings/OnDevicePasswordComplexity.tsx';
+import type { AccessSettingsPageProps } from './settings/settings-page.ts';
 import { TallyguardSettingsMenu } from './settings/TallyguardSettingsMenu.tsx';
 import { AddUserFlow } from './users/AddUserFlow.tsx';
 
@@ -87,4 +90,32 @@ test('tells why the robot keeps its old rules', async () => {
   await waitFor(() => expect(robot.calls()).toContain('GET /accessControl/settings'));
   await userEvent.click(screen.getByText(/^Automatically delete/));
   await waitFor(() => expect(makeToast).toHaveBeenCalledWith('The disk is full', 'error', expect.anything()));
+});
+
+test('rules for passwords that others have made stricter meanwhile stay so', async () => {
+  const robot = createFakeRobot({
+    'GET /auth/settings': {
+      data: { passwordComplexityMinimumLength: 8, passwordComplexitySpecialCharacters: false },
+    },
+  });
+  const patchAuthSettings = vi.fn(async () => true);
+  const settings = { patchAuthSettings } as unknown as AccessSettingsPageProps['settings'];
+  const queryClient = createQueryClient();
+  renderWithRobot(<OnDevicePasswordComplexity settings={settings} onClickBack={() => {}} />, {
+    robot,
+    queryClient,
+  });
+  await screen.findByText('8 characters');
+  await userEvent.click(screen.getByText('Require special characters'));
+  robot.answers['GET /auth/settings'] = {
+    data: { passwordComplexityMinimumLength: 12, passwordComplexitySpecialCharacters: false },
+  };
+  await act(() => queryClient.invalidateQueries());
+  await screen.findByText('12 characters');
+  await userEvent.click(screen.getByText('Confirm'));
+  await userEvent.click(within(screen.getByRole('dialog')).getByText('Confirm'));
+  expect(patchAuthSettings).toHaveBeenCalledExactlyOnceWith({
+    passwordComplexityMinimumLength: 12,
+    passwordComplexitySpecialCharacters: true,
+  });
 });

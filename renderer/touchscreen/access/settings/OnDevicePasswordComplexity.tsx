@@ -14,6 +14,7 @@ import {
   type PasswordComplexitySettings,
 } from '#core/access/access-settings.ts';
 import { DEFAULT_PASSWORD_MIN_LENGTH } from '#core/access/password-complexity.ts';
+import { useAuthSettingsQuery } from '#core/data/access-queries.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { ChildNavigation } from '../../chrome/ChildNavigation.tsx';
 import styles from '../access.module.css';
@@ -23,26 +24,30 @@ import type { AccessSettingsPageProps } from './settings-page.ts';
 
 /** The rules for passwords. They reach the robot together, since they may send everybody for a new password. */
 export function OnDevicePasswordComplexity({
-  settings: { authSettings, patchAuthSettings },
+  settings: { patchAuthSettings },
   onClickBack,
 }: AccessSettingsPageProps): ReactElement {
   const { t } = useTranslation('device_settings');
-  const saved: PasswordComplexitySettings = authSettings ?? PASSWORD_COMPLEXITY_DISABLED_VALUES;
-  const [pending, setPending] = useState<PasswordComplexitySettings>({
+  // Read here, so that whoever opens the page sees what others have changed meanwhile, and sends it back unchanged.
+  const saved: PasswordComplexitySettings =
+    useAuthSettingsQuery().data?.data ?? PASSWORD_COMPLEXITY_DISABLED_VALUES;
+  const [changes, setChanges] = useState<Partial<PasswordComplexitySettings>>({});
+  const pending: PasswordComplexitySettings = {
     passwordComplexityMinimumLength: saved.passwordComplexityMinimumLength,
     passwordComplexitySpecialCharacters: saved.passwordComplexitySpecialCharacters === true,
-  });
+    ...changes,
+  };
   const [isEntryOpen, setIsEntryOpen] = useState(false);
   const [isWarningOpen, setIsWarningOpen] = useState(false);
   const isOn = isPasswordComplexityOn(pending);
   const minLength = pending.passwordComplexityMinimumLength;
 
   function change(rules: Partial<PasswordComplexitySettings>): void {
-    setPending({ ...pending, ...rules });
+    setChanges({ ...changes, ...rules });
   }
 
   function send(): void {
-    void patchAuthSettings(pending);
+    void patchAuthSettings(pending).then(isSaved => isSaved && setChanges({}));
     setIsWarningOpen(false);
   }
 
@@ -74,7 +79,7 @@ export function OnDevicePasswordComplexity({
             buttonText: t('odd_password_cancel_button'),
             buttonType: 'secondary',
             buttonCategory: 'rounded',
-            onClick: () => change(saved),
+            onClick: () => setChanges({}),
           },
         })}
       />
