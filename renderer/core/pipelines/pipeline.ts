@@ -1,5 +1,4 @@
 import type { Middleware } from '@reduxjs/toolkit';
-import { catchError, filter, map, merge, type Observable, observeOn, queueScheduler, Subject } from 'rxjs';
 import type { Action, Dispatch } from '#contract/action.ts';
 import { createLogger } from '../helpers/logger.ts';
 import type { State } from '../store/state.ts';
@@ -12,14 +11,15 @@ export interface Step<A extends Action = Action> {
   previousState: State;
 }
 
-/** Follows what happens in the store; what it emits is dispatched. */
-export type Pipeline = (steps: Observable<Step>) => Observable<Action>;
+/** Follows what happens in the store, step by step, and dispatches what follows from it, at once or later. */
+export type Pipeline = (dispatch: Dispatch) => (step: Step) => void;
 
 const log = createLogger('store');
 
 /** `start` begins the pipelines, once the store that they work with exists. */
 export function createPipelineMiddleware() {
-  const steps = new Subject<Step>();
+  const followers: Array<(step: Step) => void> = [];
+  const enqueue = createQueue();
 
   const middleware: Middleware<object, State> = store => {
     let previousState = store.getState();
@@ -27,51 +27,46 @@ export function createPipelineMiddleware() {
       const result = next(action);
       const step = { action: action as Action, state: store.getState(), previousState };
       previousState = step.state;
-      // In a queue, so that every pipeline has seen an action before any of them answers it.
-      queueScheduler.schedule(() => steps.next(step));
+      for (const follow of followers) enqueue(() => follow(step));
       return result;
     };
   };
 
   function start(pipelines: Pipeline[], dispatch: Dispatch): void {
-    const outputs = pipelines.map(pipeline =>
-      pipeline(steps).pipe(
-        catchError((error: unknown, output) => {
-          log.error(`A pipeline failed and starts again: ${error}`);
-          return output;
-        }),
-      ),
-    );
-    merge(...outputs)
-      .pipe(observeOn(queueScheduler))
-      .subscribe(dispatch);
+    followers.push(...pipelines.map(pipeline => pipeline(action => enqueue(() => dispatch(action)))));
   }
 
   return { middleware, start };
 }
 
-/** The steps of the actions of these types. */
-export function ofType<Type extends WindowAction['type']>(...types: Type[]) {
-  const known = new Set<string>(types);
-  return filter((step: Step): step is Step<WindowActionOf<Type>> => known.has(step.action.type));
+/** Works one after another, so that every pipeline has seen an action before any of their answers is dispatched. */
+function createQueue(): (work: () => void) => void {
+  const waiting: Array<() => void> = [];
+  let isWorking = false;
+
+  return work => {
+    waiting.push(work);
+    if (isWorking) return;
+    isWorking = true;
+    for (let next = waiting.shift(); next; next = waiting.shift()) {
+      try {
+        next();
+      } catch (error) {
+        log.error(`A pipeline failed: ${error}`);
+      }
+    }
+    isWorking = false;
+  };
 }
 
-export interface Change<Value> {
-  value: Value;
-  previousValue: Value;
-  state: State;
+export function isOfType<Type extends WindowAction['type']>(
+  step: Step,
+  ...types: Type[]
+): step is Step<WindowActionOf<Type>> {
+  return types.includes(step.action.type as Type);
 }
 
-/** The steps that changed what the selector reads. */
-export function changeOf<Value>(select: (state: State) => Value) {
-  return (steps: Observable<Step>): Observable<Change<Value>> =>
-    steps.pipe(
-      filter(({ state, previousState }) => state !== previousState),
-      map(({ state, previousState }) => ({
-        value: select(state),
-        previousValue: select(previousState),
-        state,
-      })),
-      filter(({ value, previousValue }) => !Object.is(value, previousValue)),
-    );
+/** Whether the step has changed what the selector reads. */
+export function hasChanged({ state, previousState }: Step, select: (state: State) => unknown): boolean {
+  return state !== previousState && !Object.is(select(state), select(previousState));
 }

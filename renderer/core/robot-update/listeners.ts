@@ -1,42 +1,35 @@
-import { filter, map, merge, type Observable } from 'rxjs';
-import type { Action } from '#contract/action.ts';
 import { removeDiscoveredRobot } from '#contract/actions/discovery.ts';
 import { robotUpdateReadSystemFile } from '#contract/actions/robot-update.ts';
 import { QM3_ROBOT_TYPE } from '#definitions/constants.ts';
-import { changeOf, ofType, type Step } from '../pipelines/pipeline.ts';
+import { hasChanged, isOfType, type Pipeline } from '../pipelines/pipeline.ts';
 import { getRobotByName } from '../robots/discovered-robots.ts';
 import type { State } from '../store/state.ts';
 import { robotUpdateUnexpectedError } from './actions.ts';
 import { getRobotUpdateRobot, getRobotUpdateSession, getRobotUpdateSessionRobotName } from './selectors.ts';
 
 /** Takes the steps of a robot update that follow from what the main process reports. */
-export function robotUpdateListeners(steps: Observable<Step>): Observable<Action> {
-  return merge(
-    // The release has been downloaded for the update: now the main process can say which file it is.
-    steps.pipe(
-      changeOf(getRobotNameWithDownloadedRelease),
-      filter(({ value, state }) => value !== null && getRobotUpdateSession(state)?.error === null),
-      map(({ state }) => {
-        const model = getRobotUpdateRobot(state)?.serverHealth?.robotModel;
-        return robotUpdateReadSystemFile(model === QM3_ROBOT_TYPE ? 'zevo' : 'qm2');
-      }),
-    ),
-    steps.pipe(
-      ofType('robotUpdate:DOWNLOAD_ERROR'),
-      filter(({ state }) => {
-        const session = getRobotUpdateSession(state);
-        return session?.step === 'downloadFile' && session.error === null;
-      }),
-      map(({ action }) => robotUpdateUnexpectedError(action.payload.error)),
-    ),
-    // Once for each name: the robot stays in the list until the main process has sent a new one.
-    steps.pipe(
-      changeOf(getFormerNameOfUpdatedRobot),
-      filter(({ value }) => value !== null),
-      map(({ value }) => removeDiscoveredRobot(value!)),
-    ),
-  );
-}
+export const robotUpdateListeners: Pipeline = dispatch => step => {
+  const { state } = step;
+  const session = getRobotUpdateSession(state);
+
+  // The release has been downloaded for the update: now the main process can say which file it is.
+  const isDownloaded = getRobotNameWithDownloadedRelease(state) !== null && session?.error === null;
+  if (isDownloaded && hasChanged(step, getRobotNameWithDownloadedRelease)) {
+    const model = getRobotUpdateRobot(state)?.serverHealth?.robotModel;
+    dispatch(robotUpdateReadSystemFile(model === QM3_ROBOT_TYPE ? 'zevo' : 'qm2'));
+  }
+
+  const isDownloading = session?.step === 'downloadFile' && session.error === null;
+  if (isDownloading && isOfType(step, 'robotUpdate:DOWNLOAD_ERROR')) {
+    dispatch(robotUpdateUnexpectedError(step.action.payload.error));
+  }
+
+  // Once for each name: the robot stays in the list until the main process has sent a new one.
+  const formerName = getFormerNameOfUpdatedRobot(state);
+  if (formerName !== null && hasChanged(step, getFormerNameOfUpdatedRobot)) {
+    dispatch(removeDiscoveredRobot(formerName));
+  }
+};
 
 function getRobotNameWithDownloadedRelease(state: State): string | null {
   const session = getRobotUpdateSession(state);
