@@ -3,10 +3,10 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { type RunOptions, runApplication } from '../../e2e/run-application.ts';
 
-const RUNS = 8;
+const RUNS = 16;
 
 /** By then the page is complete. It isn't watched before, as that would slow it down. */
-const SETTLING_TIME_MS = 2000;
+const SETTLING_TIME_MS = 1000;
 
 /** Times an empty window. */
 const LONGEST_START = 1.3;

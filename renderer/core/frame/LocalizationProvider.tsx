@@ -10,10 +10,15 @@ import {
   useState,
 } from 'react';
 import type { Language } from '#contract/config.ts';
-import { type ChineseTexts, chooseBrand, createI18n, loadChineseTexts } from '#renderer/localization/i18n.ts';
+import {
+  type ChineseTexts,
+  chooseBrand,
+  createI18n,
+  loadChineseTexts,
+  sharedI18n,
+} from '#renderer/localization/i18n.ts';
 import { SIMPLIFIED_CHINESE, US_ENGLISH } from '#renderer/localization/languages.ts';
 import { LocalizationContext } from '#renderer/localization/useTranslation.ts';
-import { useIsOEMMode } from '../robots/useIsOEMMode.ts';
 import { getAppLanguage } from '../selectors/config.ts';
 import { useAppSelector } from '../store/hooks.ts';
 
@@ -25,8 +30,13 @@ export function useLanguagePreview(): Dispatch<SetStateAction<Language | null>> 
 }
 
 /** Gives everything beneath it texts in the user's language. */
-export function LocalizationProvider({ children }: { children: ReactNode }): ReactElement | null {
-  const isOEMMode = useIsOEMMode();
+export function LocalizationProvider({
+  isOEMMode = false,
+  children,
+}: {
+  isOEMMode?: boolean;
+  children: ReactNode;
+}): ReactElement | null {
   const chosenLanguage = useAppSelector(getAppLanguage);
   const [previewedLanguage, previewLanguage] = useState<Language | null>(null);
   const wantedLanguage = chosenLanguage ?? previewedLanguage ?? US_ENGLISH;
@@ -41,7 +51,10 @@ export function LocalizationProvider({ children }: { children: ReactNode }): Rea
   const [shownLanguage, setShownLanguage] = useState(isLoading ? null : wantedLanguage);
   if (!isLoading && shownLanguage !== wantedLanguage) setShownLanguage(wantedLanguage);
 
-  const i18n = useMemo(() => createI18n(chooseBrand(isOEMMode, chineseTexts)), [isOEMMode, chineseTexts]);
+  const i18n = useMemo(
+    () => (isOEMMode || chineseTexts ? createI18n(chooseBrand(isOEMMode, chineseTexts)) : sharedI18n),
+    [isOEMMode, chineseTexts],
+  );
   const localization = useMemo(
     () => (shownLanguage === null ? null : { i18n, language: shownLanguage }),
     [i18n, shownLanguage],

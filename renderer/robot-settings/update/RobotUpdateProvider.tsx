@@ -1,8 +1,29 @@
-import type { ReactElement, ReactNode } from 'react';
-import { RobotUpdateContext } from './robot-update-context.ts';
+import { type ReactElement, type ReactNode, type RefObject, useEffect, useRef, useState } from 'react';
+import { RobotUpdateContext, type RobotUpdateStarter } from './robot-update-context.ts';
 import { useRobotUpdateStarter } from './useRobotUpdateStarter.ts';
 
 /** Robots are updated from here, whichever page is open. One for each window. */
 export function RobotUpdateProvider({ children }: { children: ReactNode }): ReactElement {
-  return <RobotUpdateContext value={useRobotUpdateStarter()}>{children}</RobotUpdateContext>;
+  const starter = useRef<RobotUpdateStarter>(null);
+  const [context] = useState<RobotUpdateStarter>(() => ({
+    startUpdate: (...update) => starter.current?.startUpdate(...update),
+  }));
+  // A window that starts shows something before it gets ready for updates.
+  const [isShown, setIsShown] = useState(false);
+  useEffect(() => setIsShown(true), []);
+
+  return (
+    <RobotUpdateContext value={context}>
+      {children}
+      {isShown && <Updater starterRef={starter} />}
+    </RobotUpdateContext>
+  );
+}
+
+function Updater({ starterRef }: { starterRef: RefObject<RobotUpdateStarter | null> }): null {
+  const starter = useRobotUpdateStarter();
+  useEffect(() => {
+    starterRef.current = starter;
+  }, [starter, starterRef]);
+  return null;
 }

@@ -9,6 +9,7 @@ import { ModalHost } from '#core/frame/modals.tsx';
 import { TopPortalRoot } from '#core/frame/portals.tsx';
 import { QueryCacheDevtools } from '#core/frame/QueryCacheDevtools.tsx';
 import { ToasterOven } from '#core/frame/ToasterOven.tsx';
+import { useIsOEMMode } from '#core/robots/useIsOEMMode.ts';
 import { MaintenanceRunStatusProvider } from '#core/runs/maintenance-run-status.tsx';
 import { DragToLogOutOverlay } from '#renderer/access/touchscreen/DragToLogOutOverlay.tsx';
 import { LoggedOutOverlayMount } from '#renderer/access/touchscreen/LoggedOutOverlay.tsx';
@@ -55,9 +56,10 @@ export function OnDeviceDisplayApp(): ReactElement {
 
 function StartedApp(): ReactElement {
   const { hasStarted, isTGSEnabled } = useStartUp();
+  const isOEMMode = useIsOEMMode();
   if (!hasStarted) return <InitialLoadingScreen />;
   return (
-    <LocalizationProvider>
+    <LocalizationProvider isOEMMode={isOEMMode}>
       <ErrorBoundary Fallback={OnDeviceDisplayAppFallback}>
         <DocumentationRequiredModalContext value={TOUCHSCREEN_DIALOGS}>
           <RobotUpdateProvider>
