@@ -4,7 +4,8 @@ import { updateDiscoveryList } from '#contract/actions/discovery.ts';
 import type { DiscoveryClientRobot } from '#contract/discovery.ts';
 import { createWindowStore } from '../store/create-window-store.ts';
 import { type RobotUpdateAction, robotUpdateClearSession, robotUpdateStart } from './actions.ts';
-import { getRobotUpdateDisplayInfo, getRobotUpdateRobot } from './selectors.ts';
+import { getRobotUpdateDisplayInfo } from './offers.ts';
+import { getRobotUpdateRobot } from './selectors.ts';
 
 const sent: Action[] = [];
 

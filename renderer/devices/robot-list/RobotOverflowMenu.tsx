@@ -6,7 +6,7 @@ import { PopupMenu, type PopupMenuEntry } from '#components/pointer/PopupMenu.ts
 import { removeDiscoveredRobot } from '#contract/actions/discovery.ts';
 import { useCurrentRunId } from '#core/data/run-status-hooks.ts';
 import { getTopPortalEl } from '#core/frame/portals.tsx';
-import { useIsRobotUpdateAvailable } from '#core/robot-update/selectors.ts';
+import { useIsRobotUpdateAvailable } from '#core/robot-update/offers.ts';
 import { getRobotPath } from '#core/robots/robot-path.ts';
 import { CONNECTABLE, type ViewableRobot } from '#core/robots/viewable-robot.ts';
 import { useAppDispatch } from '#core/store/hooks.ts';

@@ -9,7 +9,7 @@ import { useCurrentRunId } from '#core/data/run-status-hooks.ts';
 import { useFailureToast } from '#core/frame/failures.ts';
 import { getTopPortalEl } from '#core/frame/portals.tsx';
 import { useToaster } from '#core/frame/toaster-context.ts';
-import { useIsRobotUpdateAvailable } from '#core/robot-update/selectors.ts';
+import { useIsRobotUpdateAvailable } from '#core/robot-update/offers.ts';
 import { getRobotPath } from '#core/robots/robot-path.ts';
 import { CONNECTABLE, UNREACHABLE, type ViewableRobot } from '#core/robots/viewable-robot.ts';
 import { useHomeGantry } from '#core/runs/useMaintenanceCommandExecutor.ts';

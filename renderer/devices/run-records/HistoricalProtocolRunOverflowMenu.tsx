@@ -11,7 +11,7 @@ import { useDeleteRunImagesMutation } from '#core/data/protocol-writes.ts';
 import { useFailureToast } from '#core/frame/failures.ts';
 import { useToaster } from '#core/frame/toaster-context.ts';
 import { formatTimestamp } from '#core/helpers/times.ts';
-import { useIsRobotUpdateAvailable } from '#core/robot-update/selectors.ts';
+import { useIsRobotUpdateAvailable } from '#core/robot-update/offers.ts';
 import { useRobotType } from '#core/robots/hooks.ts';
 import { getRobotPath } from '#core/robots/robot-path.ts';
 import { useIsEstopEngaged } from '#core/upkeep/useIsEstopEngaged.ts';

@@ -4,7 +4,7 @@ import { useNavigate } from 'react-router';
 import type { ProtocolAnalysisOutput, StoredProtocolData } from '#contract/protocols.ts';
 import { getTopPortalEl } from '#core/frame/portals.tsx';
 import { getStoredProtocolDisplayName } from '#core/helpers/stored-protocol-name.ts';
-import { useIsRobotUpdateAvailable } from '#core/robot-update/selectors.ts';
+import { useIsRobotUpdateAvailable } from '#core/robot-update/offers.ts';
 import { ApiHostProvider } from '#core/robots/ApiHostProvider.tsx';
 import { getRobotPath } from '#core/robots/robot-path.ts';
 import type { ViewableRobot } from '#core/robots/viewable-robot.ts';

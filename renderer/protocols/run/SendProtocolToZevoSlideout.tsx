@@ -9,7 +9,7 @@ import { useCreateProtocolMutation } from '#core/data/protocol-writes.ts';
 import { useIsOnShow } from '#core/data/useIsOnShow.ts';
 import { useToaster } from '#core/frame/toaster-context.ts';
 import { getStoredProtocolDisplayName } from '#core/helpers/stored-protocol-name.ts';
-import { useIsRobotUpdateAvailable } from '#core/robot-update/selectors.ts';
+import { useIsRobotUpdateAvailable } from '#core/robot-update/offers.ts';
 import { ApiHostProvider } from '#core/robots/ApiHostProvider.tsx';
 import type { ViewableRobot } from '#core/robots/viewable-robot.ts';
 import { getIsProtocolAnalysisInProgress } from '#core/selectors/stored-protocols.ts';

@@ -9,7 +9,7 @@ import { StyledText } from '#components/primitives/StyledText.tsx';
 import { appShellRemote } from '#core/bridge/remote.ts';
 import { isRunTerminal } from '#core/data/run-status.ts';
 import { useCurrentRunRecord } from '#core/data/run-status-hooks.ts';
-import { getRobotUpdateDisplayInfo } from '#core/robot-update/selectors.ts';
+import { getRobotUpdateDisplayInfo } from '#core/robot-update/offers.ts';
 import { useDiscoveredRobot, useIsZevo } from '#core/robots/hooks.ts';
 import {
   getRobotApiVersion,

@@ -2,7 +2,7 @@ import type { ReactElement } from 'react';
 import { Banner, type BannerProps } from '#components/notices/Banner.tsx';
 import { Btn } from '#components/primitives/Btn.tsx';
 import { LayoutBox } from '#components/primitives/LayoutBox.tsx';
-import { getRobotUpdateDisplayInfo, isRobotUpdateAvailable } from '#core/robot-update/selectors.ts';
+import { getRobotUpdateDisplayInfo, isRobotUpdateAvailable } from '#core/robot-update/offers.ts';
 import type { ViewableRobot } from '#core/robots/viewable-robot.ts';
 import { useAppSelector } from '#core/store/hooks.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';

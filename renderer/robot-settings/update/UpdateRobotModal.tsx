@@ -12,11 +12,8 @@ import { LayoutBox } from '#components/primitives/LayoutBox.tsx';
 import { StyledText } from '#components/primitives/StyledText.tsx';
 import { robotUpdateDownload } from '#contract/actions/robot-update.ts';
 import { robotUpdateChangelogSeen } from '#core/robot-update/actions.ts';
-import {
-  getRobotUpdateDisplayInfo,
-  getRobotUpdateVersion,
-  type RobotUpdateType,
-} from '#core/robot-update/selectors.ts';
+import { getRobotUpdateDisplayInfo, type RobotUpdateType } from '#core/robot-update/offers.ts';
+import { getRobotUpdateVersion } from '#core/robot-update/selectors.ts';
 import { useIsOEMMode } from '#core/robots/useIsOEMMode.ts';
 import { useAppDispatch, useAppSelector } from '#core/store/hooks.ts';
 import { ROBOT_RELEASE_NOTES_URL_BASE } from '#core/web-addresses.ts';

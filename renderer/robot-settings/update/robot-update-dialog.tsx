@@ -13,13 +13,13 @@ import {
   robotUpdateIgnored,
   robotUpdateSetUpdateSeen,
 } from '#core/robot-update/actions.ts';
+import { getRobotUpdateType } from '#core/robot-update/offers.ts';
 import {
   getRobotSystemType,
   getRobotUpdateDownloadError,
   getRobotUpdateInfo,
   getRobotUpdateRobot,
   getRobotUpdateSession,
-  getRobotUpdateType,
   QM2_BALENA,
 } from '#core/robot-update/selectors.ts';
 import { ApiHostProvider } from '#core/robots/ApiHostProvider.tsx';

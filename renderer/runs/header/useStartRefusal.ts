@@ -6,7 +6,7 @@ import {
   isRunTerminalFinishingPausedOrIdle,
 } from '#core/data/run-status.ts';
 import { useCurrentRunId } from '#core/data/run-status-hooks.ts';
-import { useIsRobotUpdateAvailable } from '#core/robot-update/selectors.ts';
+import { useIsRobotUpdateAvailable } from '#core/robot-update/offers.ts';
 import { useRobotType } from '#core/robots/hooks.ts';
 import { useMostRecentRunAnalysis } from '#core/runs/run-protocol.ts';
 import { selectRunCameraEnablement } from '#core/selectors/run-setup.ts';

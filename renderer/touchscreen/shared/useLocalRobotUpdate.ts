@@ -1,9 +1,6 @@
 import type { RobotUpdateInfo } from '#contract/updates.ts';
-import {
-  getRobotUpdateInfoForRobot,
-  getRobotUpdateType,
-  isRobotUpdateAvailable,
-} from '#core/robot-update/selectors.ts';
+import { getRobotUpdateType, isRobotUpdateAvailable } from '#core/robot-update/offers.ts';
+import { getRobotUpdateInfoForRobot } from '#core/robot-update/selectors.ts';
 import { getLocalRobot } from '#core/robots/discovered-robots.ts';
 import { UNREACHABLE } from '#core/robots/viewable-robot.ts';
 import { useAppSelector } from '#core/store/hooks.ts';
