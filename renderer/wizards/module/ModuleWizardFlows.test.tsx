@@ -5,7 +5,10 @@ import { createQueryClient } from '#core/data/query-client.ts';
 import { createFakeRobot, renderWithRobot } from '#renderer/testing/fake-robot.tsx';
 import { ModuleWizardFlows } from './ModuleWizardFlows.tsx';
 
-test('waits for a module that is unplugged, and goes on when that is back', async () => {
+test.each([
+  ['during its setup', false, /^Checking/],
+  ['before that', true, 'Start setup'],
+])('waits for a module that is unplugged %s', async (_, showSetupLauncher, next) => {
   const module = {
     id: 'm',
     serialNumber: 'M1',
@@ -20,10 +23,13 @@ test('waits for a module that is unplugged, and goes on when that is back', asyn
     'GET /modules': { data: [] },
   });
   const queryClient = createQueryClient();
-  renderWithRobot(<ModuleWizardFlows attachedModule={module} closeFlow={() => {}} />, { robot, queryClient });
+  renderWithRobot(
+    <ModuleWizardFlows {...{ showSetupLauncher }} attachedModule={module} closeFlow={() => {}} />,
+    { robot, queryClient },
+  );
   await screen.findByText('Absorbance Plate Reader Module GEN1 not found');
 
   robot.answers['GET /modules'] = { data: [module] };
   await act(() => queryClient.invalidateQueries());
-  await screen.findByText(/^Checking/);
+  await screen.findByText(next);
 });

@@ -63,7 +63,7 @@ export function ModuleWizardFlows({
 
   function getContent(): ReactElement | null {
     if (run.isExiting) return <SimpleWizardInProgressBody description={t('stand_back_robot_in_motion')} />;
-    if (!isChooserShown && wizard.isUnplugged && !run.isRobotMoving) {
+    if (module && wizard.isUnplugged && !run.isRobotMoving) {
       return <Unplugged module={module} dismissError={() => setError(null)} />;
     }
     if (run.silence.error !== null) return <UnansweredStep silence={run.silence} />;
