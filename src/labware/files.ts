@@ -45,6 +45,18 @@ function parseCreatorText(text: string): UncheckedLabwareFile {
   return { filename: loadName ? `${loadName}.json` : 'unknown_file', modified: Date.now(), data };
 }
 
+/** Marks a definition that isn't written whole yet. */
+const UNFINISHED = '.unfinished-labware';
+
+/** The application was ended during their import. Another computer may be writing into the same folder right now. */
+async function removeBrokenOffImports(folder: string): Promise<void> {
+  for (const name of await readdir(folder)) {
+    if (!name.endsWith(UNFINISHED)) continue;
+    const path = join(folder, name);
+    if (Date.now() - (await stat(path)).mtimeMs > 60_000) await rm(path);
+  }
+}
+
 /**
  * Writes the definition into the folder, under the name of the file that it came from or the next free one. The
  * files that it replaces go only once it is written whole, so that a full disk costs no labware.
@@ -55,7 +67,8 @@ export async function addLabwareFile(
   replacedPaths: readonly string[] = [],
 ): Promise<void> {
   const { name, ext } = parse(filename);
-  const writtenPath = join(folder, `${randomUUID()}.tmp`);
+  await removeBrokenOffImports(folder).catch(() => undefined);
+  const writtenPath = join(folder, `${randomUUID()}${UNFINISHED}`);
   try {
     await writeFile(writtenPath, JSON.stringify(data));
     const removals = await Promise.allSettled(replacedPaths.map(removeLabwareFile));

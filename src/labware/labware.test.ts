@@ -129,6 +129,13 @@ test('of several files picked at once each is added, or refused by its name', as
   expect(failures).toMatchObject([{ payload: { message: expect.stringContaining(`${unreadable}: `) } }]);
 });
 
+test('what an import left that was broken off goes at the next one, but none that may still be written', async () => {
+  writeLabware('old.unfinished-labware', '');
+  writeLabware('new.unfinished-labware', '', Date.now() / 1000);
+  await send(addCustomLabwareFileFromCreator(definition('plate')));
+  expect(readdirSync(folder)).toEqual(['new.unfinished-labware', 'plate.json']);
+});
+
 test('a duplicate takes the place of the others, also when it lies beside them', async () => {
   writeLabware('plate.json', definition('a'), 1);
   writeLabware('other.json', definition('b'), 1);
