@@ -5,8 +5,11 @@ import { useDocumentationState } from '#core/access/useDocumentationState.ts';
 import { getErrorStatus } from '#core/api/request-error.ts';
 import { isDocumentedMutationError } from '#core/data/documented-mutation.ts';
 import { usePostWifiConfigureMutation } from '#core/data/system-writes.ts';
+import { UnansweredPressError } from '#core/data/unanswered-press.ts';
 import { useFailureText } from '#core/frame/failures.ts';
-import { useAppDispatch } from '#core/store/hooks.ts';
+import { getLocalRobot } from '#core/robots/discovered-robots.ts';
+import { CONNECTABLE } from '#core/robots/viewable-robot.ts';
+import { useAppDispatch, useAppSelector } from '#core/store/hooks.ts';
 import { formatText } from '#renderer/localization/formats.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { useScrollToTop } from '../app/useScrollToTop.ts';
@@ -59,18 +62,12 @@ export function WifiSetup({ Page, passwordTitle, renderList, renderSuccess }: Wi
   const getFailureText = useFailureText();
   const [failure, setFailure] = useState<unknown>(null);
   const isOpen = choice.securityType === SECURITY_NONE;
-  const { postWifiConfigure, isLoading } = usePostWifiConfigureMutation(documentationState, {
-    onSuccess() {
-      change({ password: '' });
-      dispatch(startDiscovery());
-      setView(renderSuccess ? 'connected' : 'list');
-    },
-    onError(error) {
-      setFailure(error);
-      if (!isDocumentedMutationError(error)) setView('failed');
-      // The user has thought better of it.
-      else setView(isOpen ? 'securityType' : 'password');
-    },
+  const { postWifiConfigure, isLoading, reset } = usePostWifiConfigureMutation(documentationState, {
+    onSuccess: () => dispatch(startDiscovery()),
+  });
+  const isRobotSilent = useAppSelector(state => {
+    const robot = getLocalRobot(state);
+    return robot !== null && robot.status !== CONNECTABLE;
   });
   const isReady = !isLoading && !documentationState.isLoading;
 
@@ -82,7 +79,19 @@ export function WifiSetup({ Page, passwordTitle, renderList, renderSuccess }: Wi
   function connect(): void {
     const request = getWifiConfigureRequest(choice);
     if (!request || !isReady) return;
-    postWifiConfigure(request);
+    // They don't hear of an attempt that the user has given up.
+    postWifiConfigure(request, {
+      onSuccess() {
+        change({ password: '' });
+        setView(renderSuccess ? 'connected' : 'list');
+      },
+      onError(error) {
+        setFailure(error);
+        if (!isDocumentedMutationError(error)) setView('failed');
+        // The user has thought better of it.
+        else setView(isOpen ? 'securityType' : 'password');
+      },
+    });
     setView('connecting');
   }
 
@@ -131,7 +140,21 @@ export function WifiSetup({ Page, passwordTitle, renderList, renderSuccess }: Wi
         </Page>
       );
     case 'connecting':
-      return <ConnectingNetwork ssid={choice.ssid} />;
+      if (!isRobotSilent) return <ConnectingNetwork ssid={choice.ssid} />;
+      // That may last for ever. Should the answer come after all, it counts, so there is nothing to try again.
+      return (
+        <Page header={t('wifi')}>
+          <FailedToConnect
+            selectedSsid={choice.ssid}
+            errorMessage={getFailureText(new UnansweredPressError(true))}
+            isInvalidPassword={false}
+            handleChangeNetwork={() => {
+              reset();
+              setView('list');
+            }}
+          />
+        </Page>
+      );
     case 'connected':
       return renderSuccess!(choice);
     case 'failed': {

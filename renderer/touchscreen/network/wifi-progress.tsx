@@ -21,7 +21,8 @@ export interface FailedToConnectProps {
   selectedSsid: string;
   errorMessage: string | null;
   isInvalidPassword: boolean;
-  handleTryAgain: () => void;
+  /** Without it the attempt is still under way. */
+  handleTryAgain?: () => void;
   handleChangeNetwork: () => void;
 }
 
@@ -50,10 +51,12 @@ export function FailedToConnect({
           buttonText={t('change_network')}
           onClick={() => handleChangeNetwork()}
         />
-        <MediumButton
-          buttonText={formatText(t('shared:try_again'), 'capitalize')}
-          onClick={() => handleTryAgain()}
-        />
+        {handleTryAgain && (
+          <MediumButton
+            buttonText={formatText(t('shared:try_again'), 'capitalize')}
+            onClick={() => handleTryAgain()}
+          />
+        )}
       </div>
     </>
   );
