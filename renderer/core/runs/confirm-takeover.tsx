@@ -14,10 +14,10 @@ import { DocumentedMutationError } from '../data/documented-mutation.ts';
 import { noneWhenRefused } from '../data/robot-query.ts';
 import { showModal } from '../frame/modals.tsx';
 import { getTopPortalEl } from '../frame/portals.tsx';
-import { LEFT_RUN_IDS, storeOwnRun } from './left-runs.ts';
+import { leftRunIds, storeOwnRun } from './left-runs.ts';
 
 /** This computer's own maintenance runs, of which one that was left may take a while to end, and those given up. */
-const endableRunIds = new Set(LEFT_RUN_IDS);
+const endableRunIds = new Set(leftRunIds);
 
 export function rememberOwnRun(id: string): void {
   endableRunIds.add(id);

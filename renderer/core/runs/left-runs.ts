@@ -9,8 +9,11 @@ const STORAGE_KEY = 'own-maintenance-runs';
 /** More than one computer works with at the same time. */
 const KEPT = 20;
 
-/** A window that crashed, or whose computer lost its power, has ended none of its maintenance runs. */
-export const LEFT_RUN_IDS: readonly string[] = (localStorage.getItem(STORAGE_KEY) ?? '').split(' ');
+/**
+ * A window that crashed, or whose computer lost its power, has ended none of its maintenance runs. Those are joined by
+ * the ones that this window can't end itself, for want of a login or because the robot refuses.
+ */
+export const leftRunIds = new Set((localStorage.getItem(STORAGE_KEY) ?? '').split(' '));
 
 export function storeOwnRun(id: string): void {
   const ids = (localStorage.getItem(STORAGE_KEY) ?? '').split(' ');
@@ -26,6 +29,6 @@ export function useEndOfLeftRun(): void {
   const username = useLoggedInUsername(useAccessControlRobotName());
   // biome-ignore lint/correctness/useExhaustiveDependencies: another login is another try
   useEffect(() => {
-    if (runId !== null && LEFT_RUN_IDS.includes(runId)) end(runId);
+    if (runId !== null && leftRunIds.has(runId)) end(runId);
   }, [runId, username]);
 }

@@ -11,6 +11,7 @@ import {
 } from '#core/data/maintenance-run-writes.ts';
 import { chainMaintenanceCommandsRecursive } from '#core/runs/chain-commands.ts';
 import { endOnceReachable } from '#core/runs/end-once-reachable.ts';
+import { leftRunIds } from '#core/runs/left-runs.ts';
 import { useCreateTargetedMaintenanceRunMutation } from '#core/runs/maintenance-run-status.tsx';
 import type { useMaintenanceDocumentationStates } from '#core/runs/useMaintenanceDocumentationStates.ts';
 
@@ -164,6 +165,14 @@ export function useOwnMaintenanceRun({ documentation, endAction, onCancelled }: 
       await switchOff(id, lastCommands);
       await deleteRunWithKnownNote(id);
     });
+    // It may be there still, if the robot wanted a login or refused.
+    leftRunIds.add(id);
+  }
+
+  /** For when it can't be ended without a login: the next one ends it. */
+  function leaveToNextLogin(): void {
+    if (runId !== null) leftRunIds.add(runId);
+    forget();
   }
 
   // A closing window takes no step after this one.
@@ -176,5 +185,17 @@ export function useOwnMaintenanceRun({ documentation, endAction, onCancelled }: 
     return () => window.removeEventListener('pagehide', listener);
   }, []);
 
-  return { runId, isCreating, isSending, create, forget, send, sendAlone, rest, end, endInBackground };
+  return {
+    runId,
+    isCreating,
+    isSending,
+    create,
+    forget,
+    send,
+    sendAlone,
+    rest,
+    end,
+    endInBackground,
+    leaveToNextLogin,
+  };
 }

@@ -9,6 +9,7 @@ import type { RequestDescription } from '#core/api/host.ts';
 import { noAnswerError } from '#core/api/request-error.ts';
 import { createQueryClient } from '#core/data/query-client.ts';
 import { ModalHost } from '#core/frame/modals.tsx';
+import { useEndOfLeftRun } from '#core/runs/left-runs.ts';
 import { createWindowStore } from '#core/store/create-window-store.ts';
 import {
   createFakeRobot,
@@ -202,9 +203,9 @@ test('stays open while the run cannot be ended, but holds nobody who tries again
   await waitFor(() => expect(calls).toEqual(['complete', 'closed']));
 });
 
-test('asks for a login that has expired, but holds nobody who has none', async () => {
+test('asks for a login that has expired, but holds nobody who has none, and ends the run with the next login', async () => {
   // Without dialogs it is as if the user closed them.
-  const { isReady, state, close, calls, result } = openWizard({}, PROTECTED);
+  const { isReady, state, close, calls, changes, result, robot } = openWizard({}, PROTECTED);
   await isReady();
   state.refusal = refuse(401);
   await close();
@@ -212,6 +213,9 @@ test('asks for a login that has expired, but holds nobody who has none', async (
   expect(calls).toEqual([]);
   await close();
   await waitFor(() => expect(calls).toEqual(['complete', 'closed']));
+  expect(changes()).not.toContain(ENDED);
+  renderHookWithRobot(useEndOfLeftRun, { robot });
+  await waitFor(() => expect(changes()).toContain(ENDED));
 });
 
 test.each([

@@ -192,9 +192,10 @@ export function useWizardRun(options: WizardRunOptions): WizardRun {
   function mayGiveUp(error: unknown): boolean {
     const mayClose = hasFailedToEnd.current;
     hasFailedToEnd.current = true;
-    // Without one the run can't be ended, and who has refused to log in isn't asked again.
+    // Who has refused to log in isn't asked again.
     const hasNoLogin = isDocumentedMutationError(error) && error.type === 'login_cancelled';
-    if (mayClose && !hasNoLogin) void run.endInBackground(stopCommands);
+    if (mayClose && hasNoLogin) run.leaveToNextLogin();
+    else if (mayClose) void run.endInBackground(stopCommands);
     return mayClose;
   }
 
