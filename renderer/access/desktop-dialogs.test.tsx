@@ -1,4 +1,4 @@
-import { act, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { updateDiscoveryList } from '#contract/actions/discovery.ts';
@@ -106,6 +106,18 @@ test('a user logs in and writes a note that is long enough, and the robot does i
   await userEvent.click(screen.getByText('Confirm'));
   await waitFor(() => expect(notes).toEqual(['why not']));
   expect(screen.queryByRole('dialog')).toBeNull();
+});
+
+test('a note that is too long to be sent says how much of it can be', async () => {
+  await pressPlay();
+  await userEvent.keyboard('ada{Tab}secret{Enter}');
+  const note = await screen.findByLabelText('Note for robot audit log by ada');
+  fireEvent.change(note, { target: { value: '因'.repeat(900) } });
+  await userEvent.click(screen.getByText('Confirm'));
+  expect(screen.getByText('Must be at most 888 characters long')).toBeTruthy();
+  fireEvent.change(note, { target: { value: '因'.repeat(888) } });
+  await userEvent.click(screen.getByText('Confirm'));
+  await waitFor(() => expect(notes).toEqual(['因'.repeat(888)]));
 });
 
 test('nobody goes on with the note that another user has begun', async () => {

@@ -2,6 +2,9 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { useAccessControlRobotName, useLoggedInUsername } from '#core/access/logins.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 
+/** Notes travel in a header, each letter beyond plain English as several. Common servers refuse headers above 8 KB. */
+const MAX_SENT_LENGTH = 8000;
+
 export interface DocumentationNoteOptions {
   /** Who is asked. */
   username: string;
@@ -52,7 +55,22 @@ export function useDocumentationNote({
       if (text === '') setError(t('documentation_is_required'));
       else if ([...text].length < minReportLength) {
         setError(t('must_be_at_least_characters', { minLength: minReportLength }));
-      } else onConfirm(text);
+      } else {
+        const maxLength = countFittingCharacters(text);
+        if (maxLength < [...text].length) setError(t('must_be_at_most_characters', { maxLength }));
+        else onConfirm(text);
+      }
     },
   };
+}
+
+/** How many of its characters, from the first one on, can be sent. */
+function countFittingCharacters(text: string): number {
+  const characters = [...text];
+  let sentLength = 0;
+  const tooMuch = characters.findIndex(character => {
+    sentLength += encodeURI(character).length;
+    return sentLength > MAX_SENT_LENGTH;
+  });
+  return tooMuch === -1 ? characters.length : tooMuch;
 }

@@ -40,6 +40,7 @@ export const access_control = {
   login_form_username_field: 'Username',
   missing_permissions: 'Missing permission: {{permissions}}.',
   must_be_at_least_characters: 'Must be at least {{minLength}} characters long',
+  must_be_at_most_characters: 'Must be at most {{maxLength}} characters long',
   must_include_at_least_one_special_character: 'Must include at least one special character',
   on_device_login: 'Login',
   on_device_login_confirm_password: 'Confirm password',

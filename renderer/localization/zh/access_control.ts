@@ -42,6 +42,7 @@ export const access_control: TranslationOf<typeof English> = {
   login_form_username_field: '用户名',
   missing_permissions: '缺少权限：{{permissions}}。',
   must_be_at_least_characters: '长度必须至少为 {{minLength}} 个字符',
+  must_be_at_most_characters: '长度不能超过 {{maxLength}} 个字符',
   must_include_at_least_one_special_character: '必须至少包含一个特殊字符',
   on_device_login: '登录',
   on_device_login_confirm_password: '确认密码',
