@@ -49,7 +49,7 @@ test('the latest versions of what is offered are listed with the own labware, by
   );
 });
 
-test('of several imported files, the last notice tells the outcome of each', async () => {
+test('of several imported files, the last notice tells the outcome of each, refusals first', async () => {
   const send = vi.fn();
   vi.stubGlobal('APP_SHELL_REMOTE', {
     getFilePathFrom: async (file: unknown) => `/home/ada/${(file as File).name}`,
@@ -84,7 +84,7 @@ test('of several imported files, the last notice tells the outcome of each', asy
   expect(makeToast.mock.calls.map(([message, type]) => [type, ...message.split('\n')])).toEqual([
     ['error', refused],
     ['error', refused, '/home/ada/b.json imported'],
-    ['error', refused, '/home/ada/b.json imported', expect.stringMatching(/could not be stored.*EACCES/)],
+    ['error', refused, expect.stringMatching(/could not be stored.*EACCES/), '/home/ada/b.json imported'],
   ]);
   expect(screen.getByRole('link', { name: 'Mine' })).toBeTruthy();
 });

@@ -26,8 +26,8 @@ export function useImportNotices(onOutcome: (isImported: boolean) => void): { fo
   const { makeToast } = useToaster();
   const failure = useAppSelector(getAddLabwareFailure);
   const newLabware = useAppSelector(getAddNewLabwareName);
-  const outcomes = useRef<readonly string[]>([]);
-  const hasRefusals = useRef(false);
+  const refusals = useRef<string[]>([]);
+  const imports = useRef<string[]>([]);
 
   function describeFailure({ file, errorMessage }: AddLabwareFailure): string {
     if (file === null) return describeMessage(errorMessage);
@@ -43,11 +43,12 @@ export function useImportNotices(onOutcome: (isImported: boolean) => void): { fo
   }
 
   function tell(outcome: string, isImported: boolean): void {
-    outcomes.current = [...outcomes.current, outcome];
-    if (!isImported) hasRefusals.current = true;
-    makeToast(outcomes.current.join('\n'), hasRefusals.current ? 'error' : 'success', {
+    (isImported ? imports : refusals).current.push(outcome);
+    const isAnyRefused = refusals.current.length > 0;
+    // What asks for something to be done comes first: there may be dozens of others.
+    makeToast([...refusals.current, ...imports.current].join('\n'), isAnyRefused ? 'error' : 'success', {
       closeButton: true,
-      disableTimeout: hasRefusals.current,
+      disableTimeout: isAnyRefused,
     });
     onOutcome(isImported);
   }
@@ -71,8 +72,8 @@ export function useImportNotices(onOutcome: (isImported: boolean) => void): { fo
 
   return {
     forgetOutcomes() {
-      outcomes.current = [];
-      hasRefusals.current = false;
+      refusals.current = [];
+      imports.current = [];
     },
   };
 }
