@@ -12,7 +12,7 @@ function Page(): null {
   return null;
 }
 
-test('the notice of a refused file goes once that file has come in, not for one that was there before', () => {
+test('of several refused files each is told until it has come in, not for one that was there before', () => {
   const store = createWindowStore();
   const list = (...keys: string[]) =>
     act(() => {
@@ -20,17 +20,27 @@ test('the notice of a refused file goes once that file has come in, not for one 
       store.dispatch(updateProtocolList(protocols as StoredProtocolData[]));
     });
   list('earlier');
+  const makeToast = vi.fn((message: string) => message);
   const eatToast = vi.fn();
   renderWithRobot(
-    <ToasterContext value={{ makeToast: () => 'refused', eatToast, makeSnackbar: () => {} }}>
+    <ToasterContext value={{ makeToast, eatToast, makeSnackbar: () => {} }}>
       <Page />
     </ToasterContext>,
     { store },
   );
-  const failure = { change: 'add', fileName: 'a.py', code: 'ENOSPC' } as const;
-  act(() => void store.dispatch(addProtocolFailure(null, 'full', failure)));
+  const refuse = (fileName: string) =>
+    act(() => {
+      const failure = { change: 'add', fileName, code: 'ENOSPC' } as const;
+      store.dispatch(addProtocolFailure(null, 'full', failure));
+    });
+  const lastTold = () => makeToast.mock.lastCall?.[0].match(/\w\.py/g);
+  refuse('a.py');
+  refuse('b.py');
+  refuse('b.py');
+  expect(lastTold()).toEqual(['a.py', 'b.py']);
   list('earlier');
   expect(eatToast).not.toHaveBeenCalled();
   list('earlier', 'later');
-  expect(eatToast).toHaveBeenCalledWith('refused');
+  expect(eatToast).toHaveBeenCalledTimes(1);
+  expect(lastTold()).toEqual(['b.py']);
 });

@@ -3,9 +3,24 @@ import { clearAddProtocolFailure } from '#contract/actions/protocols.ts';
 import { useToaster } from '#core/frame/toaster-context.ts';
 import { getFileFailureKey } from '#core/helpers/file-failures.ts';
 import { useAppDispatch, useAppSelector } from '#core/store/hooks.ts';
+import type { ProtocolStorageState } from '#core/store/protocol-storage-slice.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 
-/** Tells of a change to the stored protocols that failed: it leaves no other trace. */
+interface ToldFailure {
+  text: string;
+  /** The file that could not be imported, with what was stored at that time. */
+  refused: { fileName: string; stored: ProtocolStorageState['filesByProtocolKey'] } | null;
+}
+
+interface Notice {
+  toastId: string;
+  failures: readonly ToldFailure[];
+}
+
+/**
+ * Tells of changes to the stored protocols that failed: they leave no other trace. As a newer notice takes the place of
+ * the one before, it repeats what that one told.
+ */
 export function useAddFailureToast(): void {
   const { t } = useTranslation('protocol_info');
   const dispatch = useAppDispatch();
@@ -13,8 +28,7 @@ export function useAddFailureToast(): void {
   const message = useAppSelector(state => state.protocolStorage.addFailureMessage);
   const failure = useAppSelector(state => state.protocolStorage.storeFailure);
   const protocols = useAppSelector(state => state.protocolStorage.filesByProtocolKey);
-  /** Files that could not be imported, with what was stored at that time. */
-  const refused = useRef<{ fileName: string; toastId: string; stored: typeof protocols }[]>([]);
+  const shown = useRef<Notice | null>(null);
 
   function describeFailure(): string {
     if (failure === null) return t('protocol_upload_failed');
@@ -24,11 +38,23 @@ export function useAddFailureToast(): void {
     return t(`failed_to_${change}`, { file, reason });
   }
 
+  function show(failures: readonly ToldFailure[]): void {
+    const notice: Notice = { toastId: '', failures };
+    shown.current = notice;
+    notice.toastId = makeToast(failures.map(({ text }) => text).join('\n'), 'error', {
+      closeButton: true,
+      disableTimeout: true,
+      onClose() {
+        if (shown.current === notice) shown.current = null;
+      },
+    });
+  }
+
   const tell = useEffectEvent(() => {
-    const toastId = makeToast(describeFailure(), 'error', { closeButton: true, disableTimeout: true });
-    if (failure?.change === 'add') {
-      refused.current.push({ fileName: failure.fileName, toastId, stored: protocols });
-    }
+    const text = describeFailure();
+    const refused = failure?.change === 'add' ? { fileName: failure.fileName, stored: protocols } : null;
+    const earlier = shown.current?.failures.filter(told => told.text !== text) ?? [];
+    show([...earlier, { text, refused }]);
     dispatch(clearAddProtocolFailure());
   });
   useEffect(() => {
@@ -36,13 +62,20 @@ export function useAddFailureToast(): void {
   }, [message]);
 
   // The same file may have come in at the next try.
-  useEffect(() => {
-    refused.current = refused.current.filter(({ fileName, toastId, stored }) => {
-      const isStored = Object.values(protocols).some(
-        protocol => protocol?.srcFileNames.includes(fileName) && !(protocol.protocolKey in stored),
-      );
-      if (isStored) eatToast(toastId);
-      return !isStored;
-    });
-  }, [protocols, eatToast]);
+  const withdraw = useEffectEvent(() => {
+    if (shown.current === null) return;
+    const { toastId, failures } = shown.current;
+    const remaining = failures.filter(({ refused }) => !(refused && isStoredSince(refused)));
+    if (remaining.length === failures.length) return;
+    eatToast(toastId);
+    shown.current = null;
+    if (remaining.length > 0) show(remaining);
+  });
+  function isStoredSince({ fileName, stored }: NonNullable<ToldFailure['refused']>): boolean {
+    return Object.values(protocols).some(
+      protocol => protocol?.srcFileNames.includes(fileName) && !(protocol.protocolKey in stored),
+    );
+  }
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only new protocols can settle a failure
+  useEffect(() => withdraw(), [protocols]);
 }
