@@ -1,7 +1,9 @@
 import { screen, waitFor } from '@testing-library/react';
 import { userEvent } from '@testing-library/user-event';
+import { useState } from 'react';
 import { expect, test, vi } from 'vitest';
 import type { AuthSettings, RobotUser } from '#contract/robot-api/access.ts';
+import { ModalHost } from '#core/frame/modals.tsx';
 import { createFakeRobot, type FakeRobot, refuse, renderWithRobot } from '#renderer/testing/fake-robot.tsx';
 import { TallyguardSoftwareSettings } from './settings/TallyguardSoftwareSettings.tsx';
 import { AddUserModal } from './users/AddUserModal.tsx';
@@ -52,25 +54,40 @@ test('numbers are sent in seconds, and stricter passwords only after a question'
   ]);
 });
 
-test('a new user stays in the form until the robot takes it, and gets a one-time password', async () => {
+function PageThatAddsUser({ onUserCreated }: { onUserCreated: () => void }) {
+  const [isOpen, setIsOpen] = useState(true);
+  return (
+    <>
+      <ModalHost />
+      {isOpen && <AddUserModal onClose={() => setIsOpen(false)} onUserCreated={onUserCreated} />}
+    </>
+  );
+}
+
+test('a new user stays in the form until the robot takes it, and the one-time password shows even without the form', async () => {
   const failures = [refuse(500), refuse(409, { errors: [{ id: 'userAlreadyExists' }] })];
+  let create = (_answer: object): void => {};
   const robot = createFakeRobot({
     'POST /auth/users': () => {
       const failure = failures.shift();
       if (failure) throw failure;
-      return { data: { temporaryPassword: 'use-me-once' } };
+      return new Promise<object>(resolve => {
+        create = resolve;
+      });
     },
   });
   const onUserCreated = vi.fn();
-  renderWithRobot(<AddUserModal onClose={() => {}} onUserCreated={onUserCreated} />, { robot });
+  renderWithRobot(<PageThatAddsUser onUserCreated={onUserCreated} />, { robot });
   await userEvent.keyboard('grace {Tab}Grace Hopper{Enter}');
   await screen.findByText('Your changes could not be saved. Try again.');
   await userEvent.keyboard('{Enter}');
   await screen.findByText('This username is taken. Choose another one.');
   await userEvent.keyboard('{Enter}');
+  await userEvent.click(screen.getByText('Exit'));
+  create({ data: { temporaryPassword: 'use-me-once' } });
   await screen.findByText('use-me-once');
   await userEvent.click(screen.getByText('Confirm'));
-  expect(onUserCreated).toHaveBeenCalledOnce();
+  await waitFor(() => expect(onUserCreated).toHaveBeenCalledOnce());
   expect(sentTo(robot, 'POST /auth/users')[2]).toEqual({
     data: { username: 'grace', fullName: 'Grace Hopper', accountType: 'admin' },
   });

@@ -1,12 +1,12 @@
-import { type ReactElement, useState } from 'react';
+import type { ReactElement } from 'react';
 import { useForm } from 'react-hook-form';
 import { StyledText } from '#components/primitives/StyledText.tsx';
 import { useDocumentationState } from '#core/access/useDocumentationState.ts';
 import { useCreateUserMutation } from '#core/data/access-writes.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
-import { OneTimePasswordDialog } from './OneTimePasswordDialog.tsx';
+import { showOneTimePassword } from './OneTimePasswordDialog.tsx';
 import { UserDialog, UserForm, type UserValues } from './UserModal.tsx';
-import { showUserFormError } from './user-account-fields.tsx';
+import { useUserFormFailure } from './user-account-fields.tsx';
 
 export interface AddUserModalProps {
   onClose: () => void;
@@ -17,33 +17,24 @@ export interface AddUserModalProps {
 export function AddUserModal({ onClose, onUserCreated }: AddUserModalProps): ReactElement {
   const { t } = useTranslation('device_settings');
   const { createUser, isLoading } = useCreateUserMutation(useDocumentationState());
-  const [oneTimePassword, setOneTimePassword] = useState<string | null>(null);
   const form = useForm<UserValues>({ defaultValues: { username: '', fullName: '', accountType: 'admin' } });
+  const showFailure = useUserFormFailure(form);
 
   async function create({ username, fullName, accountType }: UserValues): Promise<void> {
+    let password: string | undefined;
     try {
       const user = { username: username.trim(), fullName: fullName.trim(), accountType };
-      const { temporaryPassword } = (await createUser({ data: user })).data;
-      if (temporaryPassword) setOneTimePassword(temporaryPassword);
-      else onClose();
+      password = (await createUser({ data: user })).data.temporaryPassword;
     } catch (error) {
-      showUserFormError(form, error, t);
+      showFailure(error);
+      return;
+    }
+    onClose();
+    if (password && (await showOneTimePassword(password, t('desktop_add_user_success_message')))) {
+      onUserCreated();
     }
   }
 
-  if (oneTimePassword !== null) {
-    return (
-      <OneTimePasswordDialog
-        password={oneTimePassword}
-        message={t('desktop_add_user_success_message')}
-        onConfirm={() => {
-          onUserCreated();
-          onClose();
-        }}
-        onClose={onClose}
-      />
-    );
-  }
   return (
     <UserDialog title={t('desktop_add_user')} currentStep={0} totalSteps={2} onExit={onClose}>
       <UserForm

@@ -6,7 +6,7 @@ import { useDocumentationState } from '#core/access/useDocumentationState.ts';
 import { useUpdateUserMutation } from '#core/data/access-writes.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { UserDialog, UserForm, type UserValues } from './UserModal.tsx';
-import { showUserFormError } from './user-account-fields.tsx';
+import { useUserFormFailure } from './user-account-fields.tsx';
 
 export interface EditUserModalProps {
   user: RobotUser;
@@ -22,6 +22,7 @@ export function EditUserModal({ user, onClose, onUserUpdated }: EditUserModalPro
     mode: 'onTouched',
     defaultValues: { username, fullName, accountType },
   });
+  const showFailure = useUserFormFailure(form);
   const change = getChange(user, form.watch());
 
   async function save(values: UserValues): Promise<void> {
@@ -30,7 +31,7 @@ export function EditUserModal({ user, onClose, onUserUpdated }: EditUserModalPro
       onUserUpdated();
       onClose();
     } catch (error) {
-      showUserFormError(form, error, t);
+      showFailure(error);
     }
   }
 

@@ -8,9 +8,9 @@ import styles from '../tallyguard.module.css';
 import {
   type IdentityValues,
   type NewPasswordValues,
-  showUserFormError,
   UserAccountIdentityFormFields,
   UserAccountPasswordFormFields,
+  useUserFormFailure,
 } from './user-account-fields.tsx';
 
 /** Holds only what has changed. */
@@ -37,13 +37,15 @@ export function PersonalAccountSettingsEditForm({
     defaultValues: { username, fullName, password: '', confirmPassword: '' },
   });
 
+  const showFailure = useUserFormFailure(form);
+
   async function save(values: IdentityValues & NewPasswordValues): Promise<void> {
     const change: PersonalAccountChange = {};
     if (!identityReadOnly && values.username.trim() !== username) change.username = values.username.trim();
     if (!identityReadOnly && values.fullName.trim() !== fullName) change.fullName = values.fullName.trim();
     if (values.password.trim() !== '') change.password = values.password;
     if (Object.keys(change).length === 0) return;
-    await onSave(change).catch(error => showUserFormError(form, error, t));
+    await onSave(change).catch(showFailure);
   }
 
   return (

@@ -10,6 +10,7 @@ import { Accordion } from '../Accordion.tsx';
 import { SettingsConfirmModal } from '../SettingsConfirmModal.tsx';
 import { AddUserModal } from './AddUserModal.tsx';
 import { EditUserModal } from './EditUserModal.tsx';
+import { showOneTimePassword } from './OneTimePasswordDialog.tsx';
 import { type UserAction, UserManagementTable } from './UserManagementTable.tsx';
 
 const USERS_POLL_MS = 10_000;
@@ -51,16 +52,11 @@ const CONFIRMATIONS = {
 
 export interface UserManagementProps {
   robotName: string;
-  onShowOneTimePassword: (password: string) => void;
   onEditSelf: () => void;
 }
 
 /** All accounts of the page's robot, for its administrators. */
-export function UserManagement({
-  robotName,
-  onShowOneTimePassword,
-  onEditSelf,
-}: UserManagementProps): ReactElement {
+export function UserManagement({ robotName, onEditSelf }: UserManagementProps): ReactElement {
   const { t } = useTranslation(['device_settings', 'shared']);
   const { makeToast } = useToaster();
   const username = useLoggedInUsername(robotName);
@@ -89,7 +85,8 @@ export function UserManagement({
       try {
         const password = await run(actions);
         confirmDone(t(doneText));
-        if (password) onShowOneTimePassword(password);
+        if (password)
+          void showOneTimePassword(password, t('desktop_reset_password_one_time_password_message'));
       } catch {
         // The list shows what the robot has made of it.
       }

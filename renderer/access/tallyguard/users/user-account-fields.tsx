@@ -3,7 +3,8 @@ import { type UseFormReturn, useController, useFormContext, useWatch } from 'rea
 import { InputField } from '#components/forms/InputField.tsx';
 import { mapUserFormServerError } from '#core/access/account-errors.ts';
 import { isPasswordTypeable, validateUsername } from '#core/access/password-rules.ts';
-import type { Translate } from '#renderer/localization/keys.ts';
+import { useIsOnShow } from '#core/data/useIsOnShow.ts';
+import { useFailureToast } from '#core/frame/failures.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { PasswordField, type PasswordFieldProps } from '../../PasswordField.tsx';
 
@@ -131,14 +132,22 @@ export function FormPasswordField({
   );
 }
 
-/** Shows why the robot has refused: at the field that is to blame, or else as the form's own error. */
-export function showUserFormError<Values extends IdentityValues>(
-  { setError, getValues }: UseFormReturn<Values>,
-  error: unknown,
-  t: Translate<never>,
-): void {
-  const problem = mapUserFormServerError(error, t);
-  if (problem === null) return;
-  const hasField = problem.field in getValues();
-  setError(hasField ? (problem.field as never) : 'root.server', problem.error);
+/**
+ * The function that shows why the robot has refused: at the field that is to blame, or else as the form's own error. Once
+ * the form is gone, as after a login that ended meanwhile, a notice tells it.
+ */
+export function useUserFormFailure<Values extends IdentityValues>({
+  setError,
+  getValues,
+}: UseFormReturn<Values>): (error: unknown) => void {
+  const { t } = useTranslation('device_settings');
+  const isOnShow = useIsOnShow();
+  const showNotice = useFailureToast();
+  return error => {
+    if (!isOnShow()) return showNotice(error);
+    const problem = mapUserFormServerError(error, t);
+    if (problem === null) return;
+    const hasField = problem.field in getValues();
+    setError(hasField ? (problem.field as never) : 'root.server', problem.error);
+  };
 }
