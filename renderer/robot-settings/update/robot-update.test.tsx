@@ -30,6 +30,8 @@ interface Surroundings {
   health: Health;
   /** What changes when the robot is back. */
   newHealth: Health[];
+  /** It doesn't restart although it should. */
+  stays?: boolean;
   /** "POST /server/restart" → one answer after the other; the last one stays. */
   answers: Record<string, Answer[]>;
   upload: (payload: RobotUpdateUploadPayload) => void;
@@ -93,7 +95,7 @@ function answerAction({ type }: Action): void {
     const payload = { message: 'VERSION.json not in archive' };
     queueMicrotask(() => store.dispatch({ type: 'robotUpdate:UNEXPECTED_ERROR', payload }));
   }
-  if (type === 'discovery:START') {
+  if (type === 'discovery:START' && !around.stays) {
     setTimeout(() => {
       discover({ ...around.health, ...around.newHealth.shift() });
       store.dispatch(restartStatusChanged('otto', RESTART_SUCCEEDED_STATUS));
@@ -229,6 +231,16 @@ test.each<[name: string, error: string | null, change: Partial<Surroundings>, sy
   await openWindow().start(systemFile);
   expect(session()?.error ?? null).toEqual(error && expect.stringContaining(error));
   expect(session() === null).toBe(error === null);
+});
+
+test('a robot that stays, but has forgotten its update, is not waited for', async () => {
+  around.stays = true;
+  around.answers[STATUS] = [...stages('awaiting-file', 'writing'), refusal(404)];
+  const { start, wait } = openWindow();
+  await start();
+  expect(session()?.error).toBeNull();
+  await wait(60);
+  expect(session()?.error).toContain('version 9.0.0 instead of 9.1.0');
 });
 
 test('an update that hangs keeps others out only until its user has left it', async () => {

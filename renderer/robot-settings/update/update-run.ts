@@ -132,7 +132,7 @@ async function install(
     await waitForStage(context, session, stage => stage === 'ready-for-restart');
   }
   await restartRobotAfterUpdate(context, robot, restartsItself);
-  await waitForRobotReturn(context, robot);
+  await waitForRobotReturn(context, robot, restartsItself);
   if (restartsItself && !hasNewStart(store, robot) && (await isSessionOpen(context, session))) {
     // The robot was only out of reach, and has gone on meanwhile.
     dispatch(robotUpdateSetSessionStep('processFile'));

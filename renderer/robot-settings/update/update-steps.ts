@@ -38,6 +38,8 @@ import { getRobotUpdateUserNotes } from './update-host.ts';
 /** Long enough for a robot to unpack and check all of its new software. */
 export const ROBOT_UPDATE_RESTART_TIMEOUT_MS = 1_200_000;
 const HOST_CHECK_MS = 50;
+/** Whoever really restarts is gone well before. */
+const LONGEST_GOODBYE_MS = 60_000;
 
 export interface UpdatedRobot extends ViewableRobot {
   ip: string;
@@ -192,13 +194,20 @@ function getRobotWords(error: unknown): string {
   return getErrorBody(error).message ?? getErrorMessage(error);
 }
 
-/** Resolves once the robot can be reached again. */
+/** Resolves once the robot can be reached again, or has never left although it should have by itself. */
 export async function waitForRobotReturn(
   { store, signal }: RobotUpdateRunContext,
   robot: UpdatedRobot,
+  restartsItself: boolean,
 ): Promise<void> {
   const isBack = (state: State) => hasReturned(state, robot.name);
-  await waitForStoreState(store, state => state, isBack, { signal, getError: getSessionError });
+  const isStillThere = (state: State) =>
+    state.robotAdmin[robot.name]?.restart?.status === RESTART_PENDING_STATUS;
+  const returned = waitForStoreState(store, state => state, isBack, { signal, getError: getSessionError });
+  const stayed = pause(LONGEST_GOODBYE_MS, signal).then(() =>
+    restartsItself && isStillThere(store.getState()) ? null : returned,
+  );
+  await Promise.race([returned, stayed]);
 }
 
 function hasReturned(state: State, formerName: string): boolean {

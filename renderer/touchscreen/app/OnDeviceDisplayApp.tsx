@@ -21,6 +21,7 @@ import { IncompatibleModuleTakeover } from '#renderer/devices/takeovers/Incompat
 import { RobotUpdateProvider } from '#renderer/robot-settings/update/RobotUpdateProvider.tsx';
 import { RemoteControlTakeover } from '../chrome/RemoteControlTakeover.tsx';
 import { FirmwareUpdateTakeover } from '../firmware/FirmwareUpdateTakeover.tsx';
+import { useInterruptedUpdateToast } from '../update/interrupted-update.ts';
 import { InitialLoadingScreen } from './InitialLoadingScreen.tsx';
 import { ModuleSetup } from './ModuleSetup.tsx';
 import { ODDTopLevelRedirects } from './ODDTopLevelRedirects.tsx';
@@ -82,7 +83,7 @@ function Screen({ isTGSEnabled }: { isTGSEnabled: boolean }): ReactElement {
       <ToasterOven>
         <EstopTakeover />
         <InsufficientPermissionsToasts />
-        <ProtocolNotices />
+        <Notices />
         <ModuleSetup />
         <FirmwareUpdateTakeover />
         <RemoteControlTakeover>
@@ -105,7 +106,8 @@ function Sleep(): ReactElement | null {
 }
 
 /** Draws nothing itself: what it has to tell are toasts. */
-function ProtocolNotices(): null {
+function Notices(): null {
   useProtocolReceiptToast();
+  useInterruptedUpdateToast();
   return null;
 }

@@ -1,9 +1,14 @@
 import { type ReactElement, useEffect, useEffectEvent, useRef } from 'react';
 import { robotUpdateDownload } from '#contract/actions/robot-update.ts';
 import type { RobotUpdateSession } from '#core/robot-update/robot-update-slice.ts';
-import { getRobotUpdateError, getRobotUpdateSession } from '#core/robot-update/selectors.ts';
+import {
+  getRobotUpdateError,
+  getRobotUpdateFileVersion,
+  getRobotUpdateSession,
+} from '#core/robot-update/selectors.ts';
 import { useAppDispatch, useAppSelector } from '#core/store/hooks.ts';
 import { useRobotUpdateWithAccessCheck } from '#renderer/robot-settings/update/useRobotUpdateWithAccessCheck.ts';
+import { useAwaitedSoftware } from './interrupted-update.ts';
 import { CompleteUpdateSoftware, UpdateSoftware, type UpdateSoftwareProps } from './update-panels.tsx';
 
 export interface RobotUpdateSessionViewProps {
@@ -25,6 +30,7 @@ export function RobotUpdateSessionView({
   const session = useAppSelector(getRobotUpdateSession);
   const error = useAppSelector(state => getRobotUpdateError(state, robotName));
   const { isLoading, startUpdate } = useRobotUpdateWithAccessCheck(robotName);
+  useAwaitedSoftware(useAppSelector(state => getRobotUpdateFileVersion(state, robotName)));
 
   const hasStarted = useRef(false);
   const start = useEffectEvent(() => {

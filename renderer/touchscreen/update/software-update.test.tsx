@@ -4,6 +4,7 @@ import { configInitialized } from '#contract/actions/config.ts';
 import { updateDiscoveryList } from '#contract/actions/discovery.ts';
 import type { Config } from '#contract/config.ts';
 import type { DiscoveryClientRobot } from '#contract/discovery.ts';
+import { ToasterContext } from '#core/frame/toaster-context.ts';
 import {
   type RobotUpdateStage,
   type RobotUpdateStep,
@@ -13,7 +14,8 @@ import {
 } from '#core/robot-update/actions.ts';
 import { createWindowStore } from '#core/store/create-window-store.ts';
 import type { WindowStore } from '#core/store/state.ts';
-import { renderWithRobot } from '#renderer/testing/fake-robot.tsx';
+import { createFakeRobot, renderHookWithRobot, renderWithRobot } from '#renderer/testing/fake-robot.tsx';
+import { useAwaitedSoftware, useInterruptedUpdateToast } from './interrupted-update.ts';
 import { SoftwareUpdate } from './SoftwareUpdate.tsx';
 
 let store: WindowStore;
@@ -90,3 +92,27 @@ test('an attempt begins without the failure of the one before', () => {
   expect(onLeave).toHaveBeenCalledOnce();
   expect(store.getState().robotUpdate.session).toBeNull();
 });
+
+test.each([
+  ['9.0.0', 1],
+  ['9.1.0', 0],
+])(
+  'after a restart in the middle of an update to 9.1.0, version %s is worth %i notices',
+  async (version, count) => {
+    // Not unmounted: the page has gone with the robot.
+    renderHookWithRobot(() => useAwaitedSoftware('9.1.0'));
+    const makeToast = vi.fn();
+    const robot = createFakeRobot({ 'GET /health': { api_version: version } });
+    const restart = () =>
+      renderHookWithRobot(useInterruptedUpdateToast, {
+        robot,
+        around: content => (
+          <ToasterContext value={{ makeToast, eatToast() {}, makeSnackbar() {} }}>{content}</ToasterContext>
+        ),
+      });
+    restart();
+    await vi.waitFor(() => expect(localStorage).toHaveLength(0));
+    restart();
+    expect(makeToast).toHaveBeenCalledTimes(count);
+  },
+);
