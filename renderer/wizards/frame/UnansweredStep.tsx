@@ -1,7 +1,5 @@
 import type { ReactElement, ReactNode } from 'react';
 import { COLORS } from '#components/styles/tokens.ts';
-import { wasOutOfReach } from '#core/api/request-error.ts';
-import { UnansweredPressError } from '#core/data/unanswered-press.ts';
 import { useFailureText } from '#core/frame/failures.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import type { Silence } from '../run/useSilence.ts';
@@ -18,8 +16,7 @@ export function UnansweredStep({
   describe?: (text: string) => ReactNode;
 }): ReactElement {
   const { t } = useTranslation('shared');
-  const getFailureText = useFailureText();
-  const text = getFailureText(wasOutOfReach(error) ? error : new UnansweredPressError(true));
+  const text = useFailureText()(error);
   return (
     <SimpleWizardBody
       isSuccess={false}

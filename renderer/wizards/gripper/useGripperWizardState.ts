@@ -43,7 +43,8 @@ export function useGripperWizardState({ flowType, closeFlow, onComplete }: Gripp
   const [isDoorOpen, setIsDoorOpen] = useState(false);
   const [isChecking, setIsChecking] = useState(false);
   const getFailureText = useFailureText();
-  const { data: instruments, refetch } = useInstrumentsQuery();
+  const { data: instruments } = useInstrumentsQuery();
+  const { refetch } = useInstrumentsQuery({ enabled: false, retry: false });
   const [startAction, endAction] = ACTIONS[flowType];
   const run = useWizardRun({
     startAction,
@@ -86,9 +87,11 @@ export function useGripperWizardState({ flowType, closeFlow, onComplete }: Gripp
   /** Null when the robot doesn't answer. */
   async function checkGripper(): Promise<{ isThere: boolean; isOk: boolean } | null> {
     setIsChecking(true);
-    const { data, isSuccess } = await refetch();
+    const { data, isSuccess, error } = await refetch();
     setIsChecking(false);
-    return isSuccess ? findGripper(data) : null;
+    if (isSuccess) return findGripper(data);
+    run.silence.isCauseOf(error, false);
+    return null;
   }
 
   return {

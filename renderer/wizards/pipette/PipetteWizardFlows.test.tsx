@@ -132,6 +132,15 @@ test('a pipette that replaces another one gets its firmware, however late it com
   await press('Move gantry to front');
   // The next one is on at once.
   await screen.findByText(/^Loosen/);
+  const answer = robot.answers['GET /instruments'];
+  robot.answers['GET /instruments'] = () => {
+    throw noAnswerError();
+  };
+  await press('Continue');
+  // Whether it is still attached nobody knows.
+  await screen.findByText('Connection lost');
+  robot.answers['GET /instruments'] = answer;
+  await press('Try again');
   attached = [PIPETTE];
   await press('Continue');
   await press('Attach pipette');

@@ -80,7 +80,7 @@ function Wizard({
       currentStep={stepIndex + 1}
       totalSteps={steps.length}
       onExit={isUpdating ? null : exit}
-      exitDisabled={wizard.isChecking}
+      exitDisabled={wizard.isChecking && exit === leave}
     >
       <PipetteWizardContext value={wizard}>{getContent()}</PipetteWizardContext>
     </WizardFrame>

@@ -64,7 +64,7 @@ export function usePipetteWizardState(
   const [isChecking, setIsChecking] = useState(false);
   const getFailureText = useFailureText();
   const attachedPipettes = useAttachedPipettes();
-  const { refetch } = useInstrumentsQuery({ enabled: false });
+  const { refetch } = useInstrumentsQuery({ enabled: false, retry: false });
 
   const is96Channel =
     selectedPipette === NINETY_SIX_CHANNEL ||
@@ -130,9 +130,12 @@ export function usePipetteWizardState(
 
   async function checkPipettes(): Promise<MountedPipettes | null> {
     setIsChecking(true);
-    const { data, isSuccess } = await refetch();
+    const { data, isSuccess, error } = await refetch();
     setIsChecking(false);
-    if (!isSuccess) return null;
+    if (!isSuccess) {
+      run.silence.isCauseOf(error, false);
+      return null;
+    }
     const find = (side: Mount) =>
       data.data.find(({ mount, subsystem }) => mount === side || subsystem === `pipette_${side}`) ?? null;
     return { left: find('left'), right: find('right') };

@@ -1,12 +1,13 @@
 import { useState } from 'react';
-import { hasNoAnswer } from '#core/api/request-error.ts';
+import { hasNoAnswer, wasOutOfReach } from '#core/api/request-error.ts';
+import { UnansweredPressError } from '#core/data/unanswered-press.ts';
 
 /** What becomes of a step that the robot has not answered: it stays, and can be tried again. */
 export interface Silence {
   /** Null while there is none. */
   error: unknown;
-  /** Whether this is what the error is about. It is on show then. */
-  isCauseOf: (error: unknown) => boolean;
+  /** Whether this is what the error is about. It is on show then. `wasSent`: the robot may have received a command. */
+  isCauseOf: (error: unknown, wasSent?: boolean) => boolean;
   tryAgain: () => void;
 }
 
@@ -15,9 +16,9 @@ export function useSilence(hasRun: boolean): Silence {
   const [error, setError] = useState<unknown>(null);
   return {
     error,
-    isCauseOf: cause => {
+    isCauseOf: (cause, wasSent = true) => {
       const isSilence = hasRun && hasNoAnswer(cause);
-      if (isSilence) setError(cause);
+      if (isSilence) setError(wasOutOfReach(cause) ? cause : new UnansweredPressError(wasSent));
       return isSilence;
     },
     tryAgain: () => setError(null),
