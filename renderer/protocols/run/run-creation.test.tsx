@@ -184,6 +184,19 @@ test.each([
   expect(writes).toEqual(steps);
 });
 
+test('a file that has gone since it was chosen is named, and the robot asked for nothing', async () => {
+  await openSlideout(CSV_PARAMETERS.slice(0, 1));
+  await press('Continue to parameters');
+  // Chromium gives it no size any more.
+  const file = Object.assign(new File([], 'plate.csv'), {
+    arrayBuffer: () => Promise.reject(new DOMException('', 'NotFoundError')),
+  });
+  await userEvent.upload(screen.getByTestId('file_input'), file);
+  await press('Confirm values');
+  expect((await screen.findByRole('alert')).textContent).toMatch(/plate\.csv.*can no longer be read/);
+  expect(writes).toEqual([]);
+});
+
 test('closing the slideout stops what has not been sent yet', async () => {
   await openSlideout();
   let finish = notYet;

@@ -163,7 +163,8 @@ class UnreadableFileError extends Error {}
 /** Sending a file that is gone or has changed since it was chosen fails like a robot that doesn't answer. */
 async function checkReadable(file: File): Promise<void> {
   try {
-    await file.slice(0, 1).arrayBuffer();
+    // A file that is gone counts as empty, and reading a part of nothing never fails.
+    await (file.size === 0 ? file : file.slice(0, 1)).arrayBuffer();
   } catch (error) {
     if (error instanceof DOMException) throw new UnreadableFileError(file.name);
   }
