@@ -1,5 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import type { AttachedModule } from '#contract/robot-api/hardware.ts';
 import type { RobotRun, RunStatus } from '#contract/robot-api/runs.ts';
 import { ModalHost } from '#core/frame/modals.tsx';
@@ -132,4 +132,27 @@ test('asks also about those who have begun while the run was being prepared', as
   fireEvent.click(await screen.findByRole('button', { name: 'Go back' }));
   await waitFor(() => expect(current().isStarting).toBe(false));
   expect(changes()).toEqual([SET_CAMERA]);
+});
+
+test.each([
+  ['is taken back', () => {}, [SET_CAMERA]],
+  ['stands while the user is still at the computer', () => fireEvent.keyDown(window), [SET_CAMERA, PLAY]],
+])('a start that a slow robot has held up for long %s', async (_name, use, expected) => {
+  const { current, changes, answers } = await showRun({
+    status: 'idle',
+    isShaking: false,
+    cameraSettings: null,
+  });
+  const now = Date.now();
+  const clock = vi.spyOn(Date, 'now');
+  onTestFinished(() => clock.mockRestore());
+  answers[SET_CAMERA] = () => {
+    clock.mockReturnValue(now + 60_000);
+    use();
+    return {};
+  };
+  act(() => current().start());
+  act(() => current().confirm());
+  await waitFor(() => expect(current().isStarting).toBe(false));
+  expect(changes()).toEqual(expected);
 });

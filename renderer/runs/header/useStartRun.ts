@@ -9,12 +9,14 @@ import { useTrackProtocolRunEvent } from '#core/analytics/run-events.ts';
 import { useCameraAnalytics } from '#core/analytics/useCameraAnalytics.ts';
 import { useTrackEvent } from '#core/analytics/useTrackEvent.ts';
 import { useApiHost } from '#core/api/host-context.ts';
+import { isWithin } from '#core/api/request.ts';
 import { hasNoAnswer } from '#core/api/request-error.ts';
 import type { DocumentedAction } from '#core/data/documentation-state.ts';
 import { isDocumentedMutationError } from '#core/data/documented-mutation.ts';
 import { useDeleteMaintenanceRunMutation } from '#core/data/maintenance-run-writes.ts';
 import { useNotifyRunQuery } from '#core/data/notified-queries.ts';
 import { useAddCameraSettingsToRunMutation, useCreateLiveCommandMutation } from '#core/data/run-writes.ts';
+import { UnansweredPressError } from '#core/data/unanswered-press.ts';
 import { useIsOnShow } from '#core/data/useIsOnShow.ts';
 import { useFailureToast } from '#core/frame/failures.ts';
 import { createLogger } from '#core/helpers/logger.ts';
@@ -44,6 +46,21 @@ const QUESTIONS: readonly StartQuestion[] = ['storage', 'shaking', 'missing-step
 const ON_DEVICE_QUESTIONS: readonly StartQuestion[] = ['missing-steps', 'attachment'];
 /** They are told in other places, and a run may start without them. */
 const STEPS_WITHOUT_QUESTION: readonly SetupStepKey[] = ['robot_calibration_step', 'module_setup_step'];
+
+/** Who has waited for longer may stand at the robot by now, with their hands in it. */
+const LONGEST_WAIT_MS = 20_000;
+
+function followUser(): { mayHaveGone: () => boolean; unfollow: () => void } {
+  let lastPress = Date.now();
+  const end = new AbortController();
+  const notePress = () => {
+    lastPress = Date.now();
+  };
+  for (const type of ['pointerdown', 'keydown']) {
+    window.addEventListener(type, notePress, { capture: true, signal: end.signal });
+  }
+  return { mayHaveGone: () => !isWithin(LONGEST_WAIT_MS, lastPress), unfollow: () => end.abort() };
+}
 
 export interface StartRun {
   /** Starts an idle run, or resumes a paused one, once all questions have been answered. */
@@ -133,16 +150,20 @@ export function useStartRun(
 
   async function proceed(): Promise<void> {
     setIsStarting(true);
+    const user = followUser();
     try {
       // First, as nothing is sent where some are missing: saved camera choices can't be changed any more.
       if (needsOffsets) {
         await applyOffsets();
         dispatch(appliedOffsetsToRun(runId));
       }
-      if (mayBeOccupied) await takeOver();
-      if (isIdle && !hasCameraSettings && isCameraKnown) await saveCameraSettings();
+      if (isIdle && !hasCameraSettings && isCameraKnown) {
+        if (mayBeOccupied) await takeOver();
+        await saveCameraSettings();
+      }
       // Somebody may also have begun while the user wrote a note.
       if (mayBeOccupied) await endMaintenanceRun(await takeOver());
+      if (user.mayHaveGone()) throw tell(new UnansweredPressError(false));
       await playAndWait(isIdle ? null : undefined);
       report();
       // A second press must not send the robot a second start while the run still looks idle.
@@ -153,6 +174,7 @@ export function useStartRun(
     } catch {
       // Told by the write that failed; a cancelled note leaves everything as it was.
     } finally {
+      user.unfollow();
       clearDocreport();
       setIsStarting(false);
     }
@@ -175,8 +197,7 @@ export function useStartRun(
   /** Somebody may measure labware or change a pipette there, with their hands in the robot. */
   async function takeOver(): Promise<string | null> {
     return confirmTakeover(host).catch((error: Error) => {
-      showFailure(error);
-      throw error;
+      throw tell(error);
     });
   }
 
@@ -192,9 +213,12 @@ export function useStartRun(
 
   /** Whoever stands before the robot no longer waits for its start when it can be reached again. */
   function throwIfSilent(error: Error): void {
-    if (!hasNoAnswer(error)) return;
+    if (hasNoAnswer(error)) throw tell(error);
+  }
+
+  function tell(error: Error): Error {
     showFailure(error);
-    throw error;
+    return error;
   }
 
   function report(): void {

@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import type { StoredLabwareOffsetCreateData } from '#contract/robot-api/runs.ts';
 import { waitForStoreState } from '#core/access/wait-for-store-state.ts';
-import type { DocumentationState } from '#core/data/documentation-state.ts';
+import { type DocumentationState, isDocumentationReady } from '#core/data/documentation-state.ts';
 import { isDocumentedMutationError } from '#core/data/documented-mutation.ts';
 import { useCreateLabwareOffsetMutation } from '#core/data/run-writes.ts';
 import { useToaster } from '#core/frame/toaster-context.ts';
@@ -65,10 +65,10 @@ export function useApplyLPCOffsetsToRun(
     const offsets = findOffsets();
     setIsApplyingOffsets(true);
     try {
-      const [first, ...others] = offsets;
-      // The robot may demand a note for the first one, which then covers all.
-      if (first) await createLabwareOffset({ runId, data: first });
-      await Promise.all(others.map(data => createLabwareOffset({ runId, data })));
+      // The robot may demand a note for the first one, which then covers all. Else nothing has to wait for it.
+      const alone = isDocumentationReady(documentationState) ? 0 : 1;
+      for (const data of offsets.slice(0, alone)) await createLabwareOffset({ runId, data });
+      await Promise.all(offsets.slice(alone).map(data => createLabwareOffset({ runId, data })));
     } catch (error) {
       if (!isDocumentedMutationError(error)) makeSnackbar(t('failed_to_apply_offsets'));
       throw error;
