@@ -60,6 +60,8 @@ export function getManualCommands(
   const store: CreateCommand = { commandType: 'zevoStacker/store', params: { moduleId, strategy: 'manual' } };
   switch (option) {
     case 'manual-move-labware-and-skip': {
+      // The lid of a plate reader is none of the run's labware. The reader itself tells where it is.
+      if (commandType !== 'moveLabware') return [];
       const strategy = 'manualMoveWithoutPause';
       return [{ commandType: 'moveLabware', params: { labwareId, newLocation, strategy } }];
     }

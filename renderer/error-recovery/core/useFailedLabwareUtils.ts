@@ -34,6 +34,9 @@ export interface FailedLabwareOptions {
   runLwDefsByUri: LabwareDefinitionsByUri;
 }
 
+/** No run lists it among its labware. */
+const PLATE_READER_LID_URI = 'quillmark/quillmark_zevo_lid_absorbance_plate_reader_module/1';
+
 /** The labware that the user has to deal with, the tips that the pipette used, and those that it shall get. */
 export function useFailedLabwareUtils({
   failed,
@@ -87,6 +90,25 @@ export function useFailedLabwareUtils({
     return { currentLoc, displayNameCurrentLoc: describe(shown), ...getNewLocation() };
   }
 
+  /** The gripper carries it between the reader and the dock beside it. */
+  function getReaderLid(): Pick<FailedLabwareUtils, 'failedLabwareNames' | 'failedLabwareLocations'> | null {
+    const isOpening = failed.commandType === 'absorbanceReader/openLid';
+    const reader = loadedModules.find(({ id }) => id === moduleId)?.location.slotName;
+    if (reader === undefined || !(isOpening || failed.commandType === 'absorbanceReader/closeLid'))
+      return null;
+    const places = [reader, `${reader.charAt(0)}4`].map(slotName => describe({ slotName }));
+    const [from = '', to = ''] = isOpening ? places : places.reverse();
+    return {
+      failedLabwareNames: { name: getLabwareDisplayName(schema2DefinitionsByURI[PLATE_READER_LID_URI]!) },
+      failedLabwareLocations: {
+        currentLoc: null,
+        displayNameCurrentLoc: from,
+        newLoc: null,
+        displayNameNewLoc: to,
+      },
+    };
+  }
+
   const lastTipWell = (lastPickUpTip?.params as { wellName?: string } | undefined)?.wellName;
   const failedWell = (failed.params as { wellName?: string }).wellName;
   const getWells = (wellName: string | undefined, labware: LoadedLabware | null) =>
@@ -95,6 +117,7 @@ export function useFailedLabwareUtils({
     failedLabware,
     failedLabwareNames: getNames(failedLabware),
     failedLabwareLocations: getLocations(failedLabware),
+    ...getReaderLid(),
     relevantPickUpTipLabware: tipRack,
     relevantPickUpTipLwNames: getNames(tipRack),
     relevantPickUpTipLwLocs: getLocations(tipRack),

@@ -22,7 +22,10 @@ const RUN = {
     { id: 'rack', definitionUri: RACK_URI, location: { slotName: 'B2' } },
     { id: 'plate', definitionUri: PLATE_URI, location: { slotName: 'C1' } },
   ],
-  modules: [{ id: 'm', model: 'zevoStackerModuleV1', location: { slotName: 'D4' } }],
+  modules: [
+    { id: 'm', model: 'zevoStackerModuleV1', location: { slotName: 'D4' } },
+    { id: 'reader', model: 'absorbanceReaderV1', location: { slotName: 'C3' } },
+  ],
 };
 const PIPETTE = {
   ok: true,
@@ -245,4 +248,17 @@ test('tips that stay on keep the pipette from getting new ones', async () => {
   // Once as the recovery begins, once for the skip.
   expect(log.slice(0, 2)).toEqual(['home', 'home']);
   expect(log).not.toContain('pickUpTip');
+});
+
+test.each([
+  ['closeLid', 'SLOT C4SLOT C3'],
+  ['openLid', 'SLOT C3SLOT C4'],
+])('says where the lid of a plate reader goes by hand after a failed %s', async (command, places) => {
+  const screens: string[] = [];
+  const failed = fail('gripperMovement', `absorbanceReader/${command}`);
+  Object.assign(failed, { params: { moduleId: 'reader' } });
+  const log = await walk(failed, [0], { onScreen: text => screens.push(text) });
+  // A move of no labware is refused.
+  expect(log).not.toContain('moveLabware');
+  expect(screens.join()).toContain(`Quillmark Absorbance Plate Reader Module Lid${places}`);
 });

@@ -33,7 +33,7 @@ export function TwoColLwInfoAndDeck(
         layout="default"
         type={isMove ? 'location-arrow-location' : 'location'}
       />
-      {isMove ? labwareMove && <MoveLabwareOnDeck {...labwareMove} /> : <DeckMapContent {...deckMapUtils} />}
+      {isMove && labwareMove ? <MoveLabwareOnDeck {...labwareMove} /> : <DeckMapContent {...deckMapUtils} />}
     </RecoveryTwoColumnContentWrapper>
   );
 }
