@@ -1,9 +1,10 @@
 import { act, waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
+import { noAnswerError } from '#core/api/request-error.ts';
 import { type DocumentationState, QUIET_DOCUMENTATION_STATE } from '#core/data/documentation-state.ts';
 import { type Toaster, ToasterContext } from '#core/frame/toaster-context.ts';
 import { createFakeRobot, refuse, renderHookWithRobot } from '#renderer/testing/fake-robot.tsx';
-import { useResetRobotConfigAndRestart } from './robot-power.ts';
+import { useResetRobotConfigAndRestart, useRobotShutdown } from './robot-power.ts';
 
 test.each([
   ['DELETE /labwareOffsets', /has been reset, but its labware offsets .* The disk is full/],
@@ -66,4 +67,23 @@ test('one note is for both a reset and the restart that ends it', async () => {
   reset();
   await waitFor(() => expect(result.current.error?.name).toBe('RobotIsOccupiedError'));
   expect(writes()).toHaveLength(2);
+});
+
+test('a robot that falls silent while its lights go off is not turned off whenever it is back', async () => {
+  // Long enough to make the last answer an old one.
+  async function silence(): Promise<never> {
+    await new Promise(resolve => setTimeout(resolve, 150));
+    throw noAnswerError();
+  }
+  const robot = createFakeRobot({
+    'GET /runs': { data: [] },
+    'POST /robot/lights': {},
+    'POST /commands': silence,
+    'GET /health': silence,
+    'POST /server/shutdown': {},
+  });
+  const { result } = renderHookWithRobot(() => useRobotShutdown(QUIET_DOCUMENTATION_STATE), { robot });
+  act(() => result.current.mutate());
+  await waitFor(() => expect(result.current.isError).toBe(true));
+  expect(robot.calls()).not.toContain('POST /server/shutdown');
 });

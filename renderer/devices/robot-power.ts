@@ -3,6 +3,7 @@ import { startDiscovery } from '#contract/actions/discovery.ts';
 import { useDocumentationState } from '#core/access/useDocumentationState.ts';
 import { useTrackEvent } from '#core/analytics/useTrackEvent.ts';
 import { setLights } from '#core/api/hardware.ts';
+import { awaitPresentAnswer, sendToPresentRobot } from '#core/api/present-answer.ts';
 import { NOW_OR_NEVER } from '#core/api/request.ts';
 import { createLiveCommand } from '#core/api/runs.ts';
 import { restartRobot, shutdownRobot } from '#core/api/server.ts';
@@ -113,13 +114,17 @@ export const useRobotShutdown = documentedWrite({
     await setLights(host, { on: false }, notes).catch(() =>
       log.warn('Unable to set lights before shutdown.'),
     );
-    await createLiveCommand(
-      host,
-      { commandType: 'setStatusBar', params: { animation: 'off' } },
-      { waitUntilComplete: true, timeout: SHUTDOWN_STATUS_BAR_TIMEOUT_MS },
-      notes,
+    await sendToPresentRobot(host, () =>
+      createLiveCommand(
+        host,
+        { commandType: 'setStatusBar', params: { animation: 'off' } },
+        { waitUntilComplete: true, timeout: SHUTDOWN_STATUS_BAR_TIMEOUT_MS },
+        notes,
+      ),
     ).catch(() => log.warn('Unable to turn off status bar before shutdown.'));
-    return shutdownRobot(host, notes);
+    // It may have been silent meanwhile: nobody expects it to turn itself off when it is back.
+    await awaitPresentAnswer(host);
+    return tellSilence(shutdownRobot(host, notes, NOW_OR_NEVER));
   },
 });
 

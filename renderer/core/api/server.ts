@@ -5,8 +5,8 @@ import { request, type TimeLimit } from './request.ts';
 export const restartRobot = (host: ApiHost, userNotes?: string, limit?: TimeLimit) =>
   request<unknown>(POST, '/server/restart', host, { userNotes, ...limit });
 
-export const shutdownRobot = (host: ApiHost, userNotes?: string) =>
-  request<unknown>(POST, '/server/shutdown', host, { userNotes });
+export const shutdownRobot = (host: ApiHost, userNotes?: string, limit?: TimeLimit) =>
+  request<unknown>(POST, '/server/shutdown', host, { userNotes, ...limit });
 
 /** The answer holds the name that the robot took. */
 export const updateRobotName = (host: ApiHost, name: string, userNotes?: string, limit?: TimeLimit) =>
