@@ -20,5 +20,5 @@ export function getRobotProtocolDisplayName({ metadata, files }: ProtocolResourc
 export function getGivenProtocolName(metadata: object | undefined): string | null {
   const { protocolName } = (metadata ?? {}) as { protocolName?: unknown };
   const isName = typeof protocolName === 'string' || typeof protocolName === 'number';
-  return isName ? shortenName(String(protocolName)) : null;
+  return isName ? shortenName(String(protocolName).trim()) : null;
 }
