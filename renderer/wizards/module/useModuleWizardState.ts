@@ -1,4 +1,4 @@
-import { createContext, useContext, useState } from 'react';
+import { createContext, useContext, useRef, useState } from 'react';
 import type { CreateCommand } from '#contract/robot-api/commands.ts';
 import type { AttachedModule } from '#contract/robot-api/hardware.ts';
 import { isDoorOpenConflictError } from '#core/api/refusals.ts';
@@ -11,6 +11,7 @@ import { getFirstCalibratedPipette } from '#core/helpers/analysis.ts';
 import { createLogger } from '#core/helpers/logger.ts';
 import { useAttachedPipettes } from '#core/robots/useAttachedPipettes.ts';
 import { useWizardRun } from '../run/useWizardRun.ts';
+import { getModuleCutout } from './module-placement.ts';
 import { getModuleWizardSteps } from './module-steps.ts';
 
 const log = createLogger('module wizard');
@@ -64,6 +65,15 @@ export function useModuleWizardState({ attachedModule, closeFlow, onComplete }: 
     );
   }
 
+  const cutoutOfRun = useRef<string>(undefined);
+  /** A run that knows the module in one place would measure it there, also after it got another. */
+  async function createRun(): Promise<void> {
+    const cutoutId = module ? getModuleCutout(module, deckConfig) : undefined;
+    if (run.runId !== null && cutoutId !== cutoutOfRun.current) await run.restart({ asksForNote: false });
+    await run.create();
+    cutoutOfRun.current = cutoutId;
+  }
+
   function begin(next: AttachedModule): void {
     run.addActionToDocument({ type: 'attach_module', module: next, step: 'start' });
     setModule(next);
@@ -98,6 +108,7 @@ export function useModuleWizardState({ attachedModule, closeFlow, onComplete }: 
     proceed,
     goBack: () => setStepIndex(index => Math.max(index - 1, 0)),
     run,
+    createRun,
     moveAndProceed: (commands: CreateCommand[], context?: string) =>
       void run.send(commands).then(proceed, cause => showError(cause, context)),
     identify,

@@ -74,8 +74,8 @@ export interface WizardRun {
   isExiting: boolean;
   /** Brings the robot to rest, ends the run and closes the wizard. */
   close: (options?: { homesFirst?: boolean }) => void;
-  /** Ends the run but keeps the wizard, which may then make another one. */
-  restart: () => Promise<void>;
+  /** Ends the run but keeps the wizard, which may then make another one. `asksForNote`: the user has come to an end. */
+  restart: (options?: { asksForNote: boolean }) => Promise<void>;
   /**
    * For the frame's exit: null while the robot moves, else `leave`, which may first ask the user. When the robot can't
    * be reached any more it closes the wizard at once, since nothing that the wizard waits for would ever come.
@@ -230,10 +230,10 @@ export function useWizardRun(options: WizardRunOptions): WizardRun {
     abandon();
   });
 
-  async function restart(): Promise<void> {
+  async function restart(options = { asksForNote: true }): Promise<void> {
     isEnding.current = true;
     try {
-      await run.end({ asksForNote: true });
+      await run.end(options);
     } finally {
       isEnding.current = false;
     }

@@ -16,7 +16,7 @@ import { useModuleWizard } from '../useModuleWizardState.ts';
 /** Where the module stands. The robot's maintenance run begins with it. */
 export function SelectLocation({ isLoadedInRun }: { isLoadedInRun: boolean }): ReactElement {
   const { t } = useTranslation('module_wizard_flows');
-  const { module, deckConfig, run, proceed, showError } = useModuleWizard();
+  const { module, deckConfig, run, createRun, proceed, showError } = useModuleWizard();
   const { parseModuleUSBPort } = useModuleUSBPort();
   const showFailure = useFailureToast();
   const { updateDeckConfiguration, isLoading } = useUpdateDeckConfigurationMutation(run.documentationState, {
@@ -66,7 +66,7 @@ export function SelectLocation({ isLoadedInRun }: { isLoadedInRun: boolean }): R
           handleClickRemove={() => change(removeModule(module, deckConfig))}
         />
       }
-      proceed={() => void run.create().then(proceed, showError)}
+      proceed={() => void createRun().then(proceed, showError)}
       proceedIsDisabled={cutoutId === undefined || isLoading || run.isCreating}
       disableProceedReason={
         cutoutId === undefined ? 'Current deck configuration prevents module placement' : undefined
