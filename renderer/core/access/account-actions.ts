@@ -13,6 +13,7 @@ import type { DocumentationState, DocumentedAction } from '../data/documentation
 import { isDocumentedMutationError } from '../data/documented-mutation.ts';
 import { createLogger } from '../helpers/logger.ts';
 import { getPasswordErrorMessage } from './account-errors.ts';
+import { useAccessControlRobotName, useLoggedInUsername } from './logins.ts';
 import { useDocumentationState, useReusableDocumentationState } from './useDocumentationState.ts';
 
 const log = createLogger('accounts');
@@ -29,6 +30,7 @@ export function useSetNewPasswordAndSignIn(
 ) {
   const { t } = useTranslation('access_control');
   const host = useApiHost();
+  const loggedInUsername = useLoggedInUsername(useAccessControlRobotName());
   const { updateSelf, isLoading } = useUpdateSelfMutation(documentationState);
 
   async function submitNewPassword(username: string, newPassword: string): Promise<void> {
@@ -39,7 +41,7 @@ export function useSetNewPasswordAndSignIn(
       return;
     }
     try {
-      await updateSelf({ data: { password } });
+      await updateSelf({ username: loggedInUsername ?? username, request: { data: { password } } });
     } catch (error) {
       if (isDocumentedMutationError(error)) return;
       log.error(`useSetNewPasswordAndSignIn: failed to update password: ${getErrorMessage(error)}`);

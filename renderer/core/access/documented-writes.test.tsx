@@ -10,6 +10,7 @@ import {
   renderHookWithRobot,
 } from '#renderer/testing/fake-robot.tsx';
 import type { HostConfig, RequestDescription } from '../api/host.ts';
+import { useUpdateSelfMutation } from '../data/access-writes.ts';
 import type { DocumentationState } from '../data/documentation-state.ts';
 import { runDocumentedMutation } from '../data/documented-mutation.ts';
 import { usePauseRunMutation, usePlayRunMutation, useStopRunMutation } from '../data/run-writes.ts';
@@ -284,6 +285,23 @@ test('nothing is sent for a note that was written when its purpose had ended', a
   });
   expect(await press(() => result.current.mutateAsync('a'))).toMatchObject({ type: 'no_longer_wanted' });
   expect(sentNotes()).toEqual([]);
+});
+
+test("a change to one's own account never reaches that of whoever logs in for it", async () => {
+  storeLogin('old');
+  robot.answers['PATCH /auth/users/self'] = robot.answers['POST /runs/a/actions'];
+  const eve = { username: 'eve', fullName: 'Eve M.', accountType: 'user' } as const;
+  showLoginModal.mockImplementation(async () => {
+    const login = { robotName: 'otto', accessToken: 'new', refreshToken: null, expiresAt: null };
+    store.dispatch(logIn({ ...login, user: eve }));
+    return { username: 'eve' };
+  });
+  const { result } = render(() => useUpdateSelfMutation(useDocumentationState()));
+  const request = { data: { password: 'of ada' } };
+  const update = () => press(() => result.current.updateSelf({ username: 'ada', request }));
+  expect(await update()).toMatchObject({ type: 'no_longer_wanted' });
+  expect(showLoginModal).toHaveBeenCalledOnce();
+  expect(robot.calls().filter(call => call.startsWith('PATCH'))).toHaveLength(1);
 });
 
 test('one note covers a group of writes until it is cleared', async () => {

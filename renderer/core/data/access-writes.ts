@@ -1,4 +1,7 @@
+import type { RobotUser } from '#contract/robot-api/access.ts';
 import type { DataBody } from '#contract/robot-api/bodies.ts';
+import { useAccessControlRobotName } from '../access/logins.ts';
+import { getLoggedInUsername } from '../access/robot-auth-slice.ts';
 import {
   patchAuditSettings,
   patchAuthSettings,
@@ -13,6 +16,7 @@ import {
   updateUser,
   validateSelfPassword,
 } from '../api/users.ts';
+import { useAppStore } from '../store/hooks.ts';
 import {
   useAccessControlSettingsQuery,
   useAuditLogPeriodQuery,
@@ -110,16 +114,39 @@ export const useResetUserPasswordMutation = documentedWrite({
   update: refreshUsers,
 });
 
-export const useUpdateSelfMutation = documentedWrite({
-  await: 'updateSelf',
-  documents: 'update_self',
-  key: ['auth', 'users', 'self'],
-  send: updateSelf,
-  update: (cache, user) => {
-    cache.write(useSelfQuery.key(), user);
-    return cache.refreshOnly(useUsersQuery.key());
-  },
-});
+interface SelfUpdate {
+  /** Whose account it is: that of nobody else may get the change, whoever logs in before it is sent. */
+  username: string;
+  request: Parameters<typeof updateSelf>[1];
+}
+
+export function useUpdateSelfMutation(
+  documentationState: DocumentationState,
+  options?: WriteOptions<SelfUpdate, DataBody<RobotUser>>,
+) {
+  const store = useAppStore();
+  const robotName = useAccessControlRobotName();
+  return useDocumentedWrite(
+    {
+      await: 'updateSelf',
+      documents: 'update_self',
+      key: ['auth', 'users', 'self'],
+      send: (host, { request }: SelfUpdate, notes) => updateSelf(host, request, notes),
+      update(cache, user) {
+        cache.write(useSelfQuery.key(), user);
+        return cache.refreshOnly(useUsersQuery.key());
+      },
+    },
+    documentationState,
+    {
+      ...options,
+      mayStillSend({ username }) {
+        const presentUsername = getLoggedInUsername(store.getState(), robotName);
+        return presentUsername === null || presentUsername === username;
+      },
+    },
+  );
+}
 
 // --- Audit log ---
 

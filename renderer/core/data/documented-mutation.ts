@@ -116,7 +116,7 @@ export interface WriteOptions<Variables, Result> {
   /** Of those with the same scope, each waits for the one before it. */
   scope?: { id: string };
   /** Asked right before it is sent: meanwhile the user may have taken long over a login and a note. */
-  mayStillSend?: () => boolean;
+  mayStillSend?: (variables: Variables) => boolean;
 }
 
 /** The query library's mutation. `isLoading`: it is under way, also while the user is asked for something. */
@@ -155,7 +155,7 @@ export function useDocumentedMutation<Result, Variables>(
   const { mayStillSend, ...callbacks } = options ?? {};
   const latestState = useLatest(state);
   const latestFunction = useLatest<typeof mutationFunction>(async call => {
-    if (mayStillSend?.() === false) throw new DocumentedMutationError('no_longer_wanted');
+    if (mayStillSend?.(call.variables) === false) throw new DocumentedMutationError('no_longer_wanted');
     return mutationFunction(call);
   });
   const queryClient = useQueryClient();

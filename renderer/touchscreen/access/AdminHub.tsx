@@ -1,6 +1,6 @@
 import { type ReactElement, useEffect, useEffectEvent, useState } from 'react';
 import { useNavigate } from 'react-router';
-import { isAdminAccountType, useLogOut, useRobotAuthUser } from '#core/access/logins.ts';
+import { isAdminAccountType, useLoggedInUsername, useLogOut, useRobotAuthUser } from '#core/access/logins.ts';
 import { updateLoggedInUserProfile } from '#core/access/robot-auth-slice.ts';
 import { useDocumentationState } from '#core/access/useDocumentationState.ts';
 import { useUsersQuery } from '#core/data/access-queries.ts';
@@ -92,7 +92,10 @@ function useOwnAccountActions(robotName: string | null): {
   const dispatch = useAppDispatch();
   const { makeToast } = useToaster();
   const logOut = useLogOut();
-  const { mutateAsync: updateSelf, isLoading } = useUpdateSelfMutation(useDocumentationState());
+  const username = useLoggedInUsername(robotName) ?? '';
+  const { mutateAsync, isLoading } = useUpdateSelfMutation(useDocumentationState());
+  const update = (change: Parameters<typeof mutateAsync>[0]['request']['data']) =>
+    mutateAsync({ username, request: { data: change } });
 
   /** With other credentials than before, the user proves to know them. */
   function logInAnew(text: string): void {
@@ -104,15 +107,15 @@ function useOwnAccountActions(robotName: string | null): {
     isSavingSelf: isLoading,
     ownActions: {
       async onSaveNewPassword(password) {
-        await updateSelf({ data: { password } });
+        await update({ password });
         logInAnew(t('odd_password_updated_login'));
       },
       async onSaveNewUsername(username) {
-        await updateSelf({ data: { username } });
+        await update({ username });
         logInAnew(t('odd_username_updated_login'));
       },
       async onSaveNewLegalName(newName) {
-        const { username, fullName } = (await updateSelf({ data: { fullName: newName } })).data;
+        const { username, fullName } = (await update({ fullName: newName })).data;
         if (robotName !== null) dispatch(updateLoggedInUserProfile({ robotName, username, fullName }));
       },
     },

@@ -41,7 +41,8 @@ export function PersonalAccountSettings({
   }
 
   async function save(change: PersonalAccountChange): Promise<void> {
-    const { username, fullName } = (await updateSelf({ data: change })).data;
+    const request = { data: change };
+    const { username, fullName } = (await updateSelf({ username: user!.username, request })).data;
     dispatch(updateLoggedInUserProfile({ robotName, username, fullName }));
     setIsEditing(false);
   }
@@ -59,6 +60,7 @@ export function PersonalAccountSettings({
       </div>
       {isEditing ? (
         <PersonalAccountSettingsEditForm
+          key={user.username}
           username={user.username}
           fullName={user.fullName}
           identityReadOnly={user.accountType === 'service'}
