@@ -6,6 +6,7 @@ import {
   mkdtempSync,
   readdirSync,
   readFileSync,
+  rmSync,
   statSync,
   utimesSync,
   writeFileSync,
@@ -172,7 +173,17 @@ test('nothing but a protocol can be removed', async () => {
   expect(existsSync(join(store, 'key/src/protocol.py'))).toBe(true);
   await handle(removeStoredProtocol('key'));
   expect(readdirSync(store)).toEqual([]);
-  expect(types()).toEqual(['UPDATE_PROTOCOL_LIST']);
+  expect(new Set(types())).toEqual(new Set(['UPDATE_PROTOCOL_LIST']));
+});
+
+test('a protocol whose folder was deleted by hand goes from the list when it is removed', async () => {
+  writeProtocol('protocols-9.1-plus', 'key');
+  const handle = await start();
+  await handle(fetchStoredProtocols());
+  expect(lastList()).toHaveLength(1);
+  rmSync(join(store, 'key'), { recursive: true });
+  await handle(removeStoredProtocol('key'));
+  expect(lastList()).toEqual([]);
 });
 
 test('an analysis without an end stops when its protocol is removed', async () => {

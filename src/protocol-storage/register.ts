@@ -120,12 +120,13 @@ export function registerProtocolStorage(dispatch: Dispatch): ActionHandler {
   async function remove(protocolKey: string): Promise<void> {
     try {
       await withStore(() => removeProtocolByKey(protocolKey, STORE));
-      await fetchProtocols(PROTOCOL_ADDITION);
     } catch (error) {
       log.error('Could not remove the protocol', { protocolKey, error });
+      // Somebody may have deleted its folder already.
       const fileName = await getSourceFileName(protocolKey, STORE);
       if (fileName !== null) tellFailure('remove', fileName, error);
     }
+    await fetchProtocols(PROTOCOL_ADDITION);
   }
 
   return action => {
