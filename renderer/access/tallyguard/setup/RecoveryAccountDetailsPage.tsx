@@ -7,6 +7,7 @@ import { InlineNotification } from '#components/notices/InlineNotification.tsx';
 import { COLORS } from '#components/styles/tokens.ts';
 import { useApiHost } from '#core/api/host-context.ts';
 import { getErrorMessage } from '#core/api/request-error.ts';
+import { useFailureText } from '#core/frame/failures.ts';
 import { createLogger } from '#core/helpers/logger.ts';
 import { formatText } from '#renderer/localization/formats.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
@@ -26,10 +27,12 @@ export function RecoveryAccountDetailsPage({
   const { t } = useTranslation(['access_control', 'shared']);
   const host = useApiHost();
   const { getValues } = useFormContext<TallyguardSetupForm>();
-  const [state, setState] = useState<'ready' | 'running' | 'failed'>('ready');
+  const getFailureText = useFailureText();
+  const [isRunning, setIsRunning] = useState(false);
+  const [failure, setFailure] = useState<unknown>(null);
 
   async function complete(): Promise<void> {
-    setState('running');
+    setIsRunning(true);
     const { adminUsername, adminLegalName, password } = getValues();
     try {
       await setup.run(host, {
@@ -42,11 +45,12 @@ export function RecoveryAccountDetailsPage({
       onNext();
     } catch (error) {
       log.error(`The setup has failed: ${getErrorMessage(error)}`);
-      setState('failed');
+      setFailure(error);
+      setIsRunning(false);
     }
   }
 
-  if (state === 'running') return <InProgressModal description={t('setup_wizard_restarting_robot')} />;
+  if (isRunning) return <InProgressModal description={t('setup_wizard_restarting_robot')} />;
   return (
     <SetupPageFrame
       notice={<Icon name="qm-alert" size="2.5rem" color={COLORS.red50} aria-hidden />}
@@ -62,7 +66,13 @@ export function RecoveryAccountDetailsPage({
       }
       onSubmit={() => void complete()}
     >
-      {state === 'failed' && <InlineNotification type="error" heading={t('setup_wizard_submission_error')} />}
+      {failure !== null && (
+        <InlineNotification
+          type="error"
+          heading={t('setup_wizard_submission_error')}
+          message={getFailureText(failure) ?? undefined}
+        />
+      )}
       <AccountRows
         rows={[
           [t('username'), RECOVERY_ACCOUNT_USERNAME],

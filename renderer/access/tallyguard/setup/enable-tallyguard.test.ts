@@ -8,7 +8,7 @@ import { createFakeRobot, refuse } from '#renderer/testing/fake-robot.tsx';
 import { createTallyguardSetup } from './enable-tallyguard.ts';
 import { generateAccountPassword } from './generate-account-password.ts';
 
-test('a setup that failed after access control was on goes on with the login', async () => {
+test('a setup spares a run that others have begun, and goes on with the login after access control was on', async () => {
   const robot = createFakeRobot({
     'POST /auth/users': {},
     'PATCH /auth/settings/accessControlEnabled': {},
@@ -28,8 +28,15 @@ test('a setup that failed after access control was on goes on with the login', a
     servicePassword: 'service password',
     recoveryPassword: 'recovery password',
   };
+  robot.answers['GET /runs'] = { data: [], links: { current: { href: '/runs/theirs' } } };
+  robot.answers['GET /runs/theirs'] = { data: { status: 'running' } };
+  await expect(setup.run(robot.host, accounts)).rejects.toThrow('Robot is busy');
+  const changes = () => robot.calls().filter(call => !/^GET .*runs/.test(call));
+  expect(changes()).toEqual([]);
+
+  robot.answers['GET /runs/theirs'] = { data: { status: 'succeeded' } };
   await expect(setup.run(robot.host, accounts)).rejects.toThrow();
-  expect(robot.calls()).toEqual([
+  expect(changes()).toEqual([
     'DELETE /auth/users/byUsername/ada',
     'POST /auth/users',
     'DELETE /auth/users/byUsername/recovery',
@@ -46,17 +53,15 @@ test('a setup that failed after access control was on goes on with the login', a
   const isDone = vi.fn();
   const done = setup.run(robot.host, { ...accounts, password: 'another one' }).then(isDone);
   await vi.waitFor(() => expect(store.getState().robotAdmin.otto).toBeDefined());
-  expect(robot.calls()).toEqual([
+  expect(changes()).toEqual([
     'GET /auth/settings/accessControlEnabled',
     'POST /auth/oauth2/token',
     'POST /settings/reset',
     'POST /server/restart',
   ]);
-  expect(String(robot.requests[1]?.data)).toContain('username=ada&password=secret12');
-  expect(robot.requests.slice(2).map(({ headers }) => headers.Authorization)).toEqual([
-    'Bearer token',
-    'Bearer token',
-  ]);
+  const [login, ...rest] = robot.requests.filter(({ method }) => method === 'POST');
+  expect(String(login?.data)).toContain('username=ada&password=secret12');
+  expect(rest.map(({ headers }) => headers.Authorization)).toEqual(['Bearer token', 'Bearer token']);
   expect(isDone).not.toHaveBeenCalled();
   store.dispatch(restartStatusChanged('otto', RESTART_SUCCEEDED_STATUS));
   await done;

@@ -8,6 +8,7 @@ import { resetConfig } from '#core/api/settings.ts';
 import { createUser, deleteUser } from '#core/api/users.ts';
 import { getAccessControlEnabledQueryKey } from '#core/data/access-queries.ts';
 import { getRobotByName } from '#core/robots/discovered-robots.ts';
+import { refuseWhileOccupied } from '#core/runs/occupied-robot.ts';
 import { RESTART_SUCCEEDED_STATUS } from '#core/store/robot-admin-slice.ts';
 import type { WindowStore } from '#core/store/state.ts';
 import { getRestartStartActions } from '../../../devices/robot-power.ts';
@@ -67,6 +68,8 @@ export function createTallyguardSetup(store: WindowStore, queryClient: QueryClie
   }
 
   async function setUp(host: HostConfig, robotName: string, accounts: SetupAccounts): Promise<void> {
+    // The pages before take their time, and what follows ends every run.
+    await refuseWhileOccupied(host);
     const bootId = getRobotByName(store.getState(), robotName)?.serverHealth?.bootId ?? null;
 
     // The answer to the last try may have been lost, and from then on nobody makes accounts without a login.
