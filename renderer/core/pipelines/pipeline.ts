@@ -27,7 +27,7 @@ export function createPipelineMiddleware() {
       const result = next(action);
       const step = { action: action as Action, state: store.getState(), previousState };
       previousState = step.state;
-      for (const follow of followers) enqueue(() => follow(step));
+      enqueue(...followers.map(follow => () => follow(step)));
       return result;
     };
   };
@@ -40,12 +40,12 @@ export function createPipelineMiddleware() {
 }
 
 /** Works one after another, so that every pipeline has seen an action before any of their answers is dispatched. */
-function createQueue(): (work: () => void) => void {
+function createQueue(): (...work: Array<() => void>) => void {
   const waiting: Array<() => void> = [];
   let isWorking = false;
 
-  return work => {
-    waiting.push(work);
+  return (...work) => {
+    waiting.push(...work);
     if (isWorking) return;
     isWorking = true;
     for (let next = waiting.shift(); next; next = waiting.shift()) {

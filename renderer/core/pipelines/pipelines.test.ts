@@ -1,3 +1,4 @@
+import { configureStore, type Middleware, Tuple } from '@reduxjs/toolkit';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { Action } from '#contract/action.ts';
 import { configInitialized, configValueUpdated } from '#contract/actions/config.ts';
@@ -5,6 +6,7 @@ import { startDiscovery, updateDiscoveryList } from '#contract/actions/discovery
 import { uiInitialized } from '#contract/actions/shell.ts';
 import { initialized, usbDeviceAdded, usbDeviceRemoved } from '#contract/actions/system-info.ts';
 import type { Config } from '#contract/config.ts';
+import { createPipelineMiddleware, type Pipeline } from './pipeline.ts';
 
 const ADAPTER = {
   vendorId: 0x0bda,
@@ -94,4 +96,18 @@ test('alerts come up until the user has seen enough of them', async () => {
   const info = { version: '9.2.0' };
   store.dispatch({ type: 'shell:CHECK_UPDATE_RESULT', payload: { available: true, info } });
   expect(active()).toEqual(['appUpdateAvailable']);
+});
+
+test('every pipeline sees an action before the answer that another one gives to it', () => {
+  const { middleware, start } = createPipelineMiddleware();
+  const store = configureStore({
+    reducer: () => ({}),
+    middleware: () => new Tuple(middleware as Middleware),
+  });
+  const answer: Pipeline = dispatch => step =>
+    void (step.action.type === 'asked' && dispatch({ type: 'answered' }));
+  const seen: string[] = [];
+  start([answer, () => step => void seen.push(step.action.type)], action => store.dispatch({ ...action }));
+  store.dispatch({ type: 'asked' });
+  expect(seen).toEqual(['asked', 'answered']);
 });

@@ -14,8 +14,9 @@ export function RobotUpdateProvider({ children }: { children: ReactNode }): Reac
 
   return (
     <RobotUpdateContext value={context}>
-      {children}
+      {/* Before the pages: one that begins an update as soon as it opens finds it ready. */}
       {isShown && <Updater starterRef={starter} />}
+      {children}
     </RobotUpdateContext>
   );
 }

@@ -1,4 +1,5 @@
 import { act } from '@testing-library/react';
+import { useEffect, useState } from 'react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { Action } from '#contract/action.ts';
 import { updateDiscoveryList } from '#contract/actions/discovery.ts';
@@ -12,7 +13,9 @@ import { robotUpdateClearSession } from '#core/robot-update/actions.ts';
 import { createWindowStore } from '#core/store/create-window-store.ts';
 import { RESTART_SUCCEEDED_STATUS, restartStatusChanged } from '#core/store/robot-admin-slice.ts';
 import type { WindowStore } from '#core/store/state.ts';
-import { renderHookWithRobot } from '#renderer/testing/fake-robot.tsx';
+import { renderHookWithRobot, renderWithRobot } from '#renderer/testing/fake-robot.tsx';
+import { RobotUpdateProvider } from './RobotUpdateProvider.tsx';
+import { useRobotUpdateContext } from './robot-update-context.ts';
 import { useRobotUpdateStarter } from './useRobotUpdateStarter.ts';
 
 interface Answer {
@@ -257,4 +260,26 @@ test('an update that hangs keeps others out only until its user has left it', as
   await start();
   await wait(60);
   expect(session()).toMatchObject({ step: 'finished', error: null });
+});
+
+function UpdatingPage(): null {
+  const { startUpdate } = useRobotUpdateContext();
+  useEffect(() => startUpdate('otto'), [startUpdate]);
+  return null;
+}
+
+function Pages() {
+  const [isLoaded, setIsLoaded] = useState(false);
+  useEffect(() => setIsLoaded(true), []);
+  return isLoaded && <UpdatingPage />;
+}
+
+test('a page that begins an update as soon as it opens is heard, also while the window starts', () => {
+  const updates = (
+    <RobotUpdateProvider>
+      <Pages />
+    </RobotUpdateProvider>
+  );
+  renderWithRobot(updates, { store });
+  expect(session()?.robotName).toBe('otto');
 });
