@@ -190,6 +190,7 @@ export const updateErrorRecoveryPolicy = (
   request<unknown>(PUT, `/runs/${runId}/errorRecoveryPolicy`, host, {
     body: buildErrorRecoveryPolicyBody(rules),
     userNotes,
+    ...NOW_OR_NEVER,
   });
 
 export const getErrorRecoveryPolicy = (host: ApiHost, runId: string) =>

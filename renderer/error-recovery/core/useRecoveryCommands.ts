@@ -3,7 +3,8 @@ import type { CreateCommand } from '#contract/robot-api/commands.ts';
 import { useDocumentationState, useReusableDocumentationState } from '#core/access/useDocumentationState.ts';
 import type { RecoveryAnalytics } from '#core/analytics/useRecoveryAnalytics.ts';
 import { useApiHost } from '#core/api/host-context.ts';
-import { getErrorMessage } from '#core/api/request-error.ts';
+import { NOW_OR_NEVER } from '#core/api/request.ts';
+import { getErrorMessage, noAnswerError } from '#core/api/request-error.ts';
 import { getCommands, getErrorRecoveryPolicy } from '#core/api/runs.ts';
 import type { DocumentationState, DocumentedAction } from '#core/data/documentation-state.ts';
 import { isDocumentedMutationError } from '#core/data/documented-mutation.ts';
@@ -142,7 +143,7 @@ export function useRecoveryCommands({
   const send = (getCommand: () => CreateCommand) =>
     attempt(async () => general.chainRunCommands([getCommand()], false));
 
-  const getRecord = async () => (await getCommands(host, runId, COMMANDS_SINCE_FAILURE)).data.data;
+  const getRecord = async () => (await soon(getCommands(host, runId, COMMANDS_SINCE_FAILURE))).data.data;
 
   /** Sends commands that make up for the failed one, unless others have done so already. */
   async function makeGood(chain: typeof general, commands: CreateCommand[]): Promise<void> {
@@ -204,7 +205,7 @@ export function useRecoveryCommands({
       let hasOldTips = false;
       await attempt(async () => {
         if (pickUpTipParams === null) throw new Error('Invalid use of pickUpTips command');
-        if (await reportsTips(pickUpTipParams.pipetteId)) {
+        if (await soon(reportsTips(pickUpTipParams.pipetteId))) {
           // Who has gone back from the next step finds the new tips on the pipette.
           hasOldTips = !arePickedUp(pickUpTipParams, failed, await getRecord());
           return;
@@ -225,6 +226,18 @@ export function useRecoveryCommands({
     ventVacuumModule: () => send(() => getVentCommand(failed)),
     ignoreErrorKindThisRun: setIgnoresErrors,
   };
+}
+
+/**
+ * For what is asked between a press and the movement. A network that comes back would else set the robot going long after
+ * the press, with somebody's hands in it.
+ */
+async function soon<Answer>(answer: Promise<Answer>): Promise<Answer> {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const silence = new Promise<never>((_, reject) => {
+    timer = setTimeout(() => reject(noAnswerError()), NOW_OR_NEVER.timeout);
+  });
+  return Promise.race([answer, silence]).finally(() => clearTimeout(timer));
 }
 
 type NewRule = Parameters<ReturnType<typeof useUpdateErrorRecoveryPolicyMutation>['mutateAsync']>[0][number];
@@ -249,7 +262,7 @@ function useResume(
   );
 
   async function addRule(rule: NewRule): Promise<void> {
-    const { policyRules } = (await getErrorRecoveryPolicy(host, runId)).data.data;
+    const { policyRules } = (await soon(getErrorRecoveryPolicy(host, runId))).data.data;
     const rules = policyRules.map(({ matchCriteria: { command }, ifMatch }) => ({
       commandType: command.commandType,
       errorType: command.error.errorType,
@@ -260,7 +273,7 @@ function useResume(
 
   return async (ignoredErrors: NewRule | null, assumesFalsePositive: boolean): Promise<void> => {
     // Whoever waits for it has no wizard any more.
-    if (!(await isStillLeading())) return new Promise<never>(() => {});
+    if (!(await soon(isStillLeading()))) return new Promise<never>(() => {});
     if (ignoredErrors !== null) await addRule(ignoredErrors);
     await (assumesFalsePositive ? resumeAssumingFalsePositive(runId) : resume(runId));
   };
