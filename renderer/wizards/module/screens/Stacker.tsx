@@ -1,6 +1,7 @@
 import { type ReactElement, useState } from 'react';
 import { COLORS } from '#components/styles/tokens.ts';
 import { useAccessControlRobotName } from '#core/access/logins.ts';
+import { useAttachedModules } from '#core/data/hardware-queries.ts';
 import { ZEVO_STACKER_MODULE_TYPE } from '#definitions/constants.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { GenericWizardTile } from '../../frame/GenericWizardTile.tsx';
@@ -14,8 +15,13 @@ import { useModuleWizard } from '../useModuleWizardState.ts';
 const WARNING = { isSuccess: false, iconColor: COLORS.yellow50 };
 const FAILURE = { isSuccess: false, iconColor: COLORS.red50 };
 
+/** Whoever puts something right presses the button straight after it. */
+const POLLING = { refetchInterval: 1000 };
+
 function useStackerData() {
   const { module } = useModuleWizard();
+  // The wizard's own list is read less often.
+  useAttachedModules(POLLING);
   return module.moduleType === ZEVO_STACKER_MODULE_TYPE ? module.data : null;
 }
 
