@@ -30,7 +30,8 @@ interface LabwareDetailsProps {
 /** All that is worth knowing of a labware before it is used in a protocol. */
 export function LabwareDetails({ labware, onClose }: LabwareDetailsProps): ReactElement {
   const { definition } = labware;
-  const groups = getWellGroupSummaries(definition);
+  // Lids and most adapters have a group without wells, and nothing to tell of it.
+  const groups = getWellGroupSummaries(definition).filter(({ wellCount }) => wellCount > 0);
   const insertCategory = groups.find(({ metadata }) => metadata.displayCategory)?.metadata.displayCategory;
   const isIrregular = groups.length > 1;
   const isMultiRow = definition.ordering.some(column => column.length > 1);
