@@ -7,6 +7,7 @@ import {
   getRobotUpdateSession,
 } from '#core/robot-update/selectors.ts';
 import { useAppDispatch, useAppSelector } from '#core/store/hooks.ts';
+import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { useRobotUpdateWithAccessCheck } from '#renderer/robot-settings/update/useRobotUpdateWithAccessCheck.ts';
 import { useAwaitedSoftware } from './interrupted-update.ts';
 import { CompleteUpdateSoftware, UpdateSoftware, type UpdateSoftwareProps } from './update-panels.tsx';
@@ -26,6 +27,7 @@ export function RobotUpdateSessionView({
   afterCancel,
   beforeCommittingSuccessfulUpdate,
 }: RobotUpdateSessionViewProps): ReactElement {
+  const { t } = useTranslation('device_settings');
   const dispatch = useAppDispatch();
   const session = useAppSelector(getRobotUpdateSession);
   const error = useAppSelector(state => getRobotUpdateError(state, robotName));
@@ -52,7 +54,10 @@ export function RobotUpdateSessionView({
 
   // What an earlier attempt has left in the session is none of this one.
   const lastError = useRef(error);
-  const fail = useEffectEvent(afterError);
+  const fail = useEffectEvent((message: string) =>
+    // What stops a download is known only in a program's words, such as "aborted".
+    afterError(session?.step === 'downloadFile' ? t('download_error') : message),
+  );
   useEffect(() => {
     if (error === lastError.current) return;
     lastError.current = error;

@@ -93,6 +93,15 @@ test('an attempt begins without the failure of the one before', () => {
   expect(store.getState().robotUpdate.session).toBeNull();
 });
 
+test('a failed download is told in words for users', () => {
+  renderUpdate();
+  act(() => {
+    store.dispatch(robotUpdateSetSessionStep('downloadFile'));
+    store.dispatch({ type: 'robotUpdate:DOWNLOAD_ERROR', payload: { error: 'aborted', target: 'zevo' } });
+  });
+  expect(screen.getByText(/^The download failed/)).toBeTruthy();
+});
+
 test.each([
   ['9.0.0', 1],
   ['9.1.0', 0],
