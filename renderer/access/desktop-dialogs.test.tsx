@@ -4,7 +4,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { updateDiscoveryList } from '#contract/actions/discovery.ts';
 import type { DiscoveryClientRobot } from '#contract/discovery.ts';
 import { DocumentationRequiredModalContext } from '#core/access/documentation-dialogs.ts';
-import { logIn, logOut } from '#core/access/robot-auth-slice.ts';
+import { getLoggedInUsername, logIn, logOut } from '#core/access/robot-auth-slice.ts';
 import { useDocumentationState } from '#core/access/useDocumentationState.ts';
 import { usePlayRunMutation } from '#core/data/run-writes.ts';
 import { ModalHost } from '#core/frame/modals.tsx';
@@ -118,6 +118,21 @@ test('a note that is too long to be sent says how much of it can be', async () =
   fireEvent.change(note, { target: { value: '因'.repeat(888) } });
   await userEvent.click(screen.getByText('Confirm'));
   await waitFor(() => expect(notes).toEqual(['因'.repeat(888)]));
+});
+
+test('a login whose dialog is closed before the answer leaves nobody logged in', async () => {
+  const store = await pressPlay();
+  const askedForSelf = vi.fn<(goOn: () => void) => void>();
+  vi.stubGlobal('fetch', async (address: string, request: RequestInit) => {
+    if (address.endsWith('/auth/users/self')) await new Promise<void>(askedForSelf);
+    return answer(address, request);
+  });
+  await userEvent.keyboard('ada{Tab}secret{Enter}');
+  await waitFor(() => expect(askedForSelf).toHaveBeenCalled());
+  await userEvent.click(screen.getByLabelText('close'));
+  askedForSelf.mock.lastCall![0]();
+  await new Promise(resolve => setTimeout(resolve, 50));
+  expect(getLoggedInUsername(store.getState(), 'otto')).toBeNull();
 });
 
 test('nobody goes on with the note that another user has begun', async () => {

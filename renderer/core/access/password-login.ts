@@ -13,6 +13,7 @@ import { useApiHost } from '../api/host-context.ts';
 import { isInvalidGrantError } from '../api/refusals.ts';
 import { getErrorBody, isRequestError } from '../api/request-error.ts';
 import { fetchSelf, getSelfQueryKey } from '../data/access-queries.ts';
+import { useIsOnShow } from '../data/useIsOnShow.ts';
 import { createLogger } from '../helpers/logger.ts';
 import { getRobotByName } from '../robots/discovered-robots.ts';
 import { robotSerialNumberOf } from '../robots/robot-software.ts';
@@ -28,10 +29,14 @@ export interface PasswordLoginCallbacks {
   onError: (message: string, error?: unknown) => void;
 }
 
-/** Logs in to the robot of the page with a name and a password. */
+/**
+ * Logs in to the robot of the page with a name and a password. Nothing more is heard of it once the form is gone: whoever
+ * has closed it may leave, and the next one would work under their name.
+ */
 export function usePasswordLogin({ onSuccess, onError }: PasswordLoginCallbacks) {
   const { t } = useTranslation('access_control');
   const host = useApiHost();
+  const isOnShow = useIsOnShow();
   const [isAuthLoading, setIsAuthLoading] = useState(false);
 
   async function logInWith(username: string, password: string): Promise<void> {
@@ -40,10 +45,11 @@ export function usePasswordLogin({ onSuccess, onError }: PasswordLoginCallbacks)
       const fields = { grant_type: 'password', username, password, client_id: OAUTH2_CLIENT_ID } as const;
       token = (await getOAuth2Token(host, fields)).data;
     } catch (error) {
-      onError(getLoginErrorMessage(error, t), error);
+      if (isOnShow()) onError(getLoginErrorMessage(error, t), error);
       return;
     }
     const self = await fetchSelf(host && { ...host, token: token.access_token }).catch(() => null);
+    if (!isOnShow()) return;
     if (self === null) onError(t('login_error_incorrect'));
     else onSuccess(username, self.data, token);
   }
