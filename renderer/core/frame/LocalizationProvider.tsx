@@ -20,7 +20,9 @@ import {
 import { SIMPLIFIED_CHINESE, US_ENGLISH } from '#renderer/localization/languages.ts';
 import { LocalizationContext } from '#renderer/localization/useTranslation.ts';
 import { getAppLanguage } from '../selectors/config.ts';
+import { getSystemLanguage } from '../selectors/shell.ts';
 import { useAppSelector } from '../store/hooks.ts';
+import { findLanguage } from './find-language.ts';
 
 const LanguagePreviewContext = createContext<Dispatch<SetStateAction<Language | null>>>(() => {});
 
@@ -38,7 +40,11 @@ export function LocalizationProvider({
   children: ReactNode;
 }): ReactElement | null {
   const chosenLanguage = useAppSelector(getAppLanguage);
-  const [previewedLanguage, previewLanguage] = useState<Language | null>(null);
+  const systemLanguage = useAppSelector(getSystemLanguage);
+  // The first start suggests the computer's language, and doesn't begin with another one.
+  const [previewedLanguage, previewLanguage] = useState<Language | null>(
+    () => findLanguage(systemLanguage)?.value ?? null,
+  );
   const wantedLanguage = chosenLanguage ?? previewedLanguage ?? US_ENGLISH;
 
   const [chineseTexts, setChineseTexts] = useState<ChineseTexts | null>(null);

@@ -11,15 +11,11 @@ import { LANGUAGES } from '#renderer/localization/languages.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { ANALYTICS_LANGUAGE_UPDATED_DESKTOP_APP_MODAL } from '../analytics/event-names.ts';
 import { useTrackEvent } from '../analytics/useTrackEvent.ts';
-import { createLogger } from '../helpers/logger.ts';
 import { getAppLanguage, getStoredSystemLanguage } from '../selectors/config.ts';
 import { getSystemLanguage } from '../selectors/shell.ts';
 import { useAppDispatch, useAppSelector } from '../store/hooks.ts';
+import { findLanguage, type LanguageOption } from './find-language.ts';
 import { useLanguagePreview } from './LocalizationProvider.tsx';
-
-type LanguageOption = (typeof LANGUAGES)[number];
-
-const log = createLogger('language');
 
 /** Asks for the language at the first start, and again once the computer's own has changed. */
 export function SystemLanguagePreferenceModal(): ReactElement | null {
@@ -95,20 +91,4 @@ export function SystemLanguagePreferenceModal(): ReactElement | null {
       </LayoutBox>
     </Modal>
   );
-}
-
-/** The same language, else another form of it: a computer set to Taiwan's Chinese gets the one that there is. */
-function findLanguage(systemLanguage: string | null): LanguageOption | null {
-  if (systemLanguage === null) return null;
-  try {
-    const base = new Intl.Locale(systemLanguage).language;
-    return (
-      LANGUAGES.find(({ value }) => value === systemLanguage) ??
-      LANGUAGES.find(({ value }) => new Intl.Locale(value).language === base) ??
-      null
-    );
-  } catch (error) {
-    log.error(`Failed to search languages: ${error}`);
-    return null;
-  }
 }

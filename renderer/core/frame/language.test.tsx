@@ -53,6 +53,13 @@ test("the first start suggests the computer's language, and shows each choice at
   expect(screen.queryByRole('dialog')).toBeNull();
 });
 
+test("the first start shows no other language before the computer's own", async () => {
+  store.dispatch(systemLanguage(['zh-CN']));
+  start({ appLanguage: null, systemLanguage: null }, 'zh-CN');
+  expect(screen.queryByRole('dialog')).toBeNull();
+  expect(await screen.findByRole('dialog', { name: '语言偏好' })).toBeTruthy();
+});
+
 test.each([
   ["Don't change", { appLanguage: 'en-US', systemLanguage: 'zh-CN' }],
   ['Use system language', { appLanguage: 'zh-CN', systemLanguage: 'zh-CN' }],
