@@ -26,7 +26,9 @@ export interface CreateAnalysisData {
   forceReAnalyze?: boolean;
 }
 
-export const getProtocols = (host: ApiHost) => request<DataBody<ProtocolResource[]>>(GET, '/protocols', host);
+/** Each protocol comes with the values of all its analyses, and every run may have added one. */
+export const getProtocols = (host: ApiHost) =>
+  request<DataBody<ProtocolResource[]>>(GET, '/protocols', host, { isDocument: true });
 
 export const getProtocolIds = (host: ApiHost) => request<DataBody<string[]>>(GET, '/protocols/ids', host);
 

@@ -12,7 +12,7 @@ import type { HostConfig, RequestDescription } from './host.ts';
 import { GET, mergeHosts, POST } from './host.ts';
 import { getWifiList } from './networking.ts';
 import { refuseAfterSilence, sendToPresentRobot } from './present-answer.ts';
-import { createProtocol, getProtocolAnalysisAsDocument } from './protocols.ts';
+import { createProtocol, getProtocolAnalysisAsDocument, getProtocols } from './protocols.ts';
 import { addRequestErrorListener, request } from './request.ts';
 import { getErrorBody, getErrorStatus, hasNoAnswer } from './request-error.ts';
 import { createCapturePreviewImageToRun, createRun, createRunAction, getRun, getRuns } from './runs.ts';
@@ -42,7 +42,10 @@ beforeAll(async () => {
     } else if (url === '/elsewhere') response.writeHead(307, { Location: '/runs' }).end();
     else if (url === '/robot/lights') response.end('<p>Welcome to our network!</p>');
     else if (url?.startsWith('/refuse')) response.writeHead(403).end('{"requiredScopes":["runs"]}');
-    else if (url === '/wifi/list' || url?.endsWith('/asDocument')) {
+    else if (
+      ['GET /wifi/list', 'GET /protocols'].includes(`${method} ${url}`) ||
+      url?.endsWith('/asDocument')
+    ) {
       response
         .setHeader('Content-Encoding', 'gzip')
         .end(gzipSync(JSON.stringify({ text: 'x'.repeat(5_000_000) })));
@@ -127,9 +130,10 @@ test('an answer without end is not read on, and not asked for again at once', as
   await getRun(host, '1');
   await expect(getWifiList(host)).rejects.toThrow('Network Error');
   expect(received.url).toBe('/runs/1');
-  // Long protocols have long analyses.
-  const { data } = await getProtocolAnalysisAsDocument(host, 'p', 'a');
-  expect(data).toEqual({ text: expect.stringMatching(/^x{5000000}$/) });
+  // Long protocols have long analyses, and many runs leave many of them.
+  for (const answer of [getProtocolAnalysisAsDocument(host, 'p', 'a'), getProtocols(host)]) {
+    expect((await answer).data).toEqual({ text: expect.stringMatching(/^x{5000000}$/) });
+  }
 });
 
 test('the page of whoever answers in place of a robot is no answer', async () => {
