@@ -56,7 +56,8 @@ export function useDocumentationNote({
       else if ([...text].length < minReportLength) {
         setError(t('must_be_at_least_characters', { minLength: minReportLength }));
       } else {
-        const maxLength = countFittingCharacters(text);
+        // What the robot demands is at least tried: without it nobody could take the demand back.
+        const maxLength = Math.max(minReportLength, countFittingCharacters(text));
         if (maxLength < [...text].length) setError(t('must_be_at_most_characters', { maxLength }));
         else onConfirm(text);
       }
