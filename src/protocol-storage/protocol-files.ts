@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { copyFile, mkdir, readdir, rename, rm } from 'node:fs/promises';
-import { basename, join } from 'node:path';
+import { basename, dirname, join } from 'node:path';
 import { shell } from 'electron';
 import type { ProtocolAnalysisOutput } from '#contract/protocols.ts';
 import { analyzeProtocolSource, stopAnalyses } from '../protocol-analysis/analyze.ts';
@@ -8,11 +8,23 @@ import { createFailedAnalysis } from '../protocol-analysis/failed-analysis.ts';
 import { withAnalysisFile } from './analysis-files.ts';
 import { getProtocolPath, PROTOCOL_ANALYSIS_DIRECTORY_NAME, PROTOCOL_SRC_DIRECTORY_NAME } from './paths.ts';
 
+/** Imports lie beside the store until they are whole, so that a copy that broke off never counts as a protocol. */
+const getImportPath = (protocolsDirPath: string, protocolKey: string) =>
+  `${protocolsDirPath}-import-${protocolKey}`;
+
+/** Removes what is left of imports during which the application was ended. */
+export async function removeBrokenOffImports(protocolsDirPath: string): Promise<void> {
+  const start = basename(getImportPath(protocolsDirPath, ''));
+  const folder = dirname(protocolsDirPath);
+  for (const name of await readdir(folder)) {
+    if (name.startsWith(start)) await rm(join(folder, name), { recursive: true, force: true });
+  }
+}
+
 /** Stores a copy of the file as a new protocol; resolves with its key. */
 export async function addProtocolFile(mainFileSourcePath: string, protocolsDirPath: string): Promise<string> {
   const protocolKey = randomUUID();
-  // Beside the store until it is whole, so that a copy that broke off never counts as a protocol.
-  const unfinishedPath = `${protocolsDirPath}-import-${protocolKey}`;
+  const unfinishedPath = getImportPath(protocolsDirPath, protocolKey);
   try {
     const srcPath = join(unfinishedPath, PROTOCOL_SRC_DIRECTORY_NAME);
     // One by one: made in one go, they would blame a missing file where the place is read-only.

@@ -117,6 +117,15 @@ test('a file that cannot be read leaves nothing but a message', async () => {
   expect(readdirSync(store)).toEqual([]);
 });
 
+test('an import during which the application died leaves nothing after the next start', async () => {
+  writeProtocol('protocols-9.1-plus-import-half', '');
+  writeProtocol('protocols-9.1-plus', 'whole', { '1.json': {} });
+  const handle = await start();
+  await handle(uiInitialized());
+  expect(readdirSync(userData).filter(name => name.startsWith('protocols-'))).toEqual(['protocols-9.1-plus']);
+  expect(lastList()).toHaveLength(1);
+});
+
 test('an analysis that the last run did not finish is made at the next start', async () => {
   writeProtocol('protocols-9.1-plus', 'waiting');
   writeProtocol('protocols-9.1-plus', 'analysed', { '999.json': { result: 'not-ok' }, '1000.json': null });

@@ -30,6 +30,7 @@ import {
   addProtocolFile,
   analyzeProtocolByKey,
   getSourceFileName,
+  removeBrokenOffImports,
   removeProtocolByKey,
   viewProtocolSourceFolder,
 } from './protocol-files.ts';
@@ -59,8 +60,11 @@ export function registerProtocolStorage(dispatch: Dispatch): ActionHandler {
     try {
       await withStore(async () => {
         waitingLists.delete(source);
-        // A page that has just started has nothing.
-        if (source === INITIAL) sent.clear();
+        if (source === INITIAL) {
+          // A page that has just started has nothing.
+          sent.clear();
+          await removeBrokenOffImports(STORE).catch(error => log.error('Could not clear up', { error }));
+        }
         const unanalyzed = await sendProtocolList(STORE, dispatch, source, sent);
         if (source !== INITIAL) return;
         // The application was closed before their first analysis had ended.
