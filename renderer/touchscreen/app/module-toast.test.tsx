@@ -1,7 +1,7 @@
 import { act, waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { createQueryClient } from '#core/data/query-client.ts';
-import { ToasterContext } from '#core/frame/toaster-context.ts';
+import { type Toaster, ToasterContext } from '#core/frame/toaster-context.ts';
 import { createFakeRobot, renderHookWithRobot } from '#renderer/testing/fake-robot.tsx';
 import { useModuleAddedToast } from './useModuleAddedToast.ts';
 
@@ -13,10 +13,12 @@ const reader = {
 };
 
 test.each([
-  ['are announced until they have gone, with one notice at a time', {}, ['toast 1', 'toast 2']],
-  ['are not announced during a run', { links: { current: { href: '/runs/a' } } }, []],
-])('modules that wait for their set-up %s', async (_name, runs, toasts) => {
-  const makeToast = vi.fn(() => `toast ${makeToast.mock.calls.length}`);
+  ['are announced until they have gone, with one notice at a time', {}, ['toast 1', 'toast 2'], false],
+  ['are announced until their set-up is opened', {}, ['toast 1', 'toast 2'], true],
+  ['are not announced during a run', { links: { current: { href: '/runs/a' } } }, [], false],
+])('modules that wait for their set-up %s', async (_name, runs, toasts, isFollowed) => {
+  let count = 0;
+  const makeToast = vi.fn<Toaster['makeToast']>(() => `toast ${++count}`);
   const toaster = { makeToast, eatToast: vi.fn(), makeSnackbar: vi.fn() };
   const queryClient = createQueryClient();
   const robot = createFakeRobot({
@@ -40,7 +42,8 @@ test.each([
   await act(() => queryClient.refetchQueries());
   await waitFor(() => expect(makeToast).toHaveBeenCalledTimes(toasts.length));
 
-  robot.answers['GET /modules'] = { data: [] };
+  if (isFollowed) makeToast.mock.lastCall?.[2]?.onLinkClick?.();
+  else robot.answers['GET /modules'] = { data: [] };
   await act(() => queryClient.refetchQueries());
   await waitFor(() => expect(toaster.eatToast.mock.calls.flat()).toEqual(toasts));
 });

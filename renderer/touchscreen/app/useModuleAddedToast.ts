@@ -32,7 +32,11 @@ export function useModuleAddedToast(openFlow: (isOpen: boolean) => void): void {
       if (toastId.current !== '') eatToast(toastId.current);
       toastId.current = makeToast(t('module_added'), 'info', {
         linkText: t('module_added_link'),
-        onLinkClick: () => openFlow(true),
+        onLinkClick: () => {
+          // It would wait behind the wizard, and come back after it.
+          eatToast(toastId.current);
+          openFlow(true);
+        },
         buttonText: formatText(t('shared:close'), 'capitalize'),
         disableTimeout: true,
         displayType: 'odd',
