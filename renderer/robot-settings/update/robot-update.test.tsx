@@ -283,3 +283,18 @@ test('a page that begins an update as soon as it opens is heard, also while the 
   renderWithRobot(updates, { store });
   expect(session()?.robotName).toBe('otto');
 });
+
+test('an update that its user has left does not begin when the robot answers after all', async () => {
+  let answer = (): void => {};
+  const begin = ok({ token: 'abc', auto_commit_and_restart: true });
+  const late = new Promise<Answer>(resolve => {
+    answer = () => resolve(begin);
+  });
+  around.answers[BEGIN] = [late as unknown as Answer];
+  const { start, wait } = openWindow();
+  await start();
+  store.dispatch(robotUpdateClearSession());
+  answer();
+  await wait(60);
+  expect(requests).not.toContain('upload');
+});

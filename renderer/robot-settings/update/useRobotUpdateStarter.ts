@@ -91,6 +91,8 @@ export function useRobotUpdateStarter(): RobotUpdateStarter {
       void runRobotUpdate({
         store,
         dispatch(action) {
+          // Its user has left: a robot that answers after all must not be updated behind their back.
+          if (getRobotUpdateSession(store.getState()) === null) run.abort();
           run.signal.throwIfAborted();
           store.dispatch(action);
         },

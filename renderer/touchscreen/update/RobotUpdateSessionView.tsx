@@ -6,6 +6,7 @@ import {
   getRobotUpdateFileVersion,
   getRobotUpdateSession,
 } from '#core/robot-update/selectors.ts';
+import { useIsRobotLost } from '#core/robots/hooks.ts';
 import { useAppDispatch, useAppSelector } from '#core/store/hooks.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { useRobotUpdateWithAccessCheck } from '#renderer/robot-settings/update/useRobotUpdateWithAccessCheck.ts';
@@ -27,7 +28,7 @@ export function RobotUpdateSessionView({
   afterCancel,
   beforeCommittingSuccessfulUpdate,
 }: RobotUpdateSessionViewProps): ReactElement {
-  const { t } = useTranslation('device_settings');
+  const { t } = useTranslation(['device_settings', 'run_details']);
   const dispatch = useAppDispatch();
   const session = useAppSelector(getRobotUpdateSession);
   const error = useAppSelector(state => getRobotUpdateError(state, robotName));
@@ -65,6 +66,14 @@ export function RobotUpdateSessionView({
   }, [error]);
 
   const phase = getPhase(session);
+  // Nothing has reached the robot yet, and nobody can tell when it will.
+  const isWaitingInVain =
+    useIsRobotLost(robotName) && (phase === 'downloading' || session?.step === 'getToken');
+  const tellSilence = useEffectEvent(() => afterError(t('run_details:press_not_sent')));
+  useEffect(() => {
+    if (isWaitingInVain) tellSilence();
+  }, [isWaitingInVain]);
+
   const isInstalling = phase === 'installing';
   const prepareRestart = useEffectEvent(() => beforeCommittingSuccessfulUpdate?.());
   useEffect(() => {

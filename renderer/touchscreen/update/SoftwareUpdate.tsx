@@ -1,4 +1,4 @@
-import { type ReactElement, useState } from 'react';
+import { type ReactElement, useEffect, useState } from 'react';
 import { MediumButton } from '#components/touchscreen/MediumButton.tsx';
 import { robotUpdateClearSession } from '#core/robot-update/actions.ts';
 import { getRobotUpdateSession } from '#core/robot-update/selectors.ts';
@@ -32,22 +32,25 @@ export function SoftwareUpdate({
   const { isUpdateAvailable } = useLocalRobotUpdate();
   const hasSession = useAppSelector(state => getRobotUpdateSession(state) !== null);
   const [errorMessage, setErrorMessage] = useState<string | null>(null);
+  const hasFailed = errorMessage !== null;
+  // What has failed doesn't go on by itself.
+  useEffect(() => {
+    if (hasFailed) dispatch(robotUpdateClearSession());
+  }, [hasFailed, dispatch]);
 
   function leave(): void {
     dispatch(robotUpdateClearSession());
     onLeave();
   }
 
-  function tryAgain(): void {
-    dispatch(robotUpdateClearSession());
-    setErrorMessage(null);
-  }
-
   if (errorMessage !== null) {
     return (
       <ErrorUpdateSoftware errorMessage={errorMessage}>
         <MediumButton buttonType="secondary" buttonText={leaveText} onClick={leave} />
-        <MediumButton buttonText={formatText(t('try_again'), 'capitalize')} onClick={tryAgain} />
+        <MediumButton
+          buttonText={formatText(t('try_again'), 'capitalize')}
+          onClick={() => setErrorMessage(null)}
+        />
       </ErrorUpdateSoftware>
     );
   }

@@ -30,17 +30,26 @@ vi.mock('#renderer/robot-settings/update/useRobotUpdateWithAccessCheck.ts', () =
   }),
 }));
 
+/** How the screen finds its robot. */
+function hear(healthStatus: string): void {
+  const address = {
+    ip: 'localhost',
+    port: 31950,
+    seen: false,
+    healthStatus,
+    serverHealthStatus: healthStatus,
+  };
+  const serverHealth = { robotModel: 'RU-3 Voziredu', apiServerVersion: '9.0.0' };
+  const robot = { name: 'Marigold', serverHealth, addresses: [address] };
+  store.dispatch(updateDiscoveryList([robot as unknown as DiscoveryClientRobot]));
+}
+
 function renderUpdate(onLeave = vi.fn(), beforeCommittingSuccessfulUpdate = vi.fn()) {
   vi.stubGlobal('APP_SHELL_REMOTE', { ipc: { send() {} } });
   store = createWindowStore();
   const config = { isOnDevice: true, language: {}, analytics: { optedIn: false }, update: {} };
   store.dispatch(configInitialized(config as unknown as Config));
-  const robot = {
-    name: 'Marigold',
-    serverHealth: { robotModel: 'RU-3 Voziredu', apiServerVersion: '9.0.0' },
-    addresses: [{ ip: 'localhost', port: 31950, seen: true, healthStatus: 'ok', serverHealthStatus: 'ok' }],
-  };
-  store.dispatch(updateDiscoveryList([robot as unknown as DiscoveryClientRobot]));
+  hear('ok');
   store.dispatch({ type: 'robotUpdate:UPDATE_VERSION', payload: { target: 'zevo', version: '9.1.0' } });
   store.dispatch(robotUpdateStart('Marigold'));
   renderWithRobot(
@@ -90,6 +99,16 @@ test('an attempt begins without the failure of the one before', () => {
   expect(onLeave).not.toHaveBeenCalled();
   fireEvent.click(screen.getByText('Leave'));
   expect(onLeave).toHaveBeenCalledOnce();
+  expect(store.getState().robotUpdate.session).toBeNull();
+});
+
+test('a robot that falls silent before it has got anything keeps nobody waiting, and is not updated later', () => {
+  vi.useFakeTimers();
+  renderUpdate();
+  act(() => hear('unreachable'));
+  act(() => void vi.advanceTimersByTime(30_000));
+  vi.useRealTimers();
+  expect(screen.getByText(/^The robot gives no answer/)).toBeTruthy();
   expect(store.getState().robotUpdate.session).toBeNull();
 });
 
