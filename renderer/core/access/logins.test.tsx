@@ -15,7 +15,14 @@ import type { WindowStore } from '../store/state.ts';
 import { LOGIN_SCREEN } from './documentation-dialogs.ts';
 import { getLoginErrorMessage, usePasswordLogin, useStoreLogin } from './password-login.ts';
 import { useAuthErrorLogout } from './permissions.ts';
-import { getLoggedInUsername, getRobotAuthState, logIn, logOut, refreshLogin } from './robot-auth-slice.ts';
+import {
+  getLoggedInUsername,
+  getRobotAuthState,
+  logIn,
+  logOut,
+  refreshLogin,
+  updateLoggedInUserProfile,
+} from './robot-auth-slice.ts';
 import { useAccessTokenRefresh } from './token-refresh.ts';
 
 const DAY = 24 * 60 * 60 * 1000;
@@ -158,8 +165,11 @@ test('a login in use is refreshed, but never brought back after a log-out', asyn
   use(5);
   use(6);
   expect(fetch).toHaveBeenCalledTimes(1);
+  const newName = { username: 'grace', fullName: 'Grace H.' };
+  act(() => void store.dispatch(updateLoggedInUserProfile({ robotName: 'otto', ...newName })));
   await answer({ access_token: 'two', token_type: 'Bearer', refresh_token: 'and again', expires_in: 60 });
   expect(getRobotAuthState(store.getState(), 'otto')).toMatchObject({
+    user: newName,
     accessToken: 'two',
     expiresAt: Date.now() + 60_000,
   });

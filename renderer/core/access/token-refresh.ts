@@ -5,7 +5,13 @@ import { isAuthExpiredError } from '../api/refusals.ts';
 import { useAuthorizedRobotHostConfig } from '../robots/useAuthorizedRobotHostConfig.ts';
 import { useAppSelector, useAppStore } from '../store/hooks.ts';
 import { toStoredToken } from './password-login.ts';
-import { getMostRecentRobotName, getRobotAuthState, refreshLogin, timeOutLogin } from './robot-auth-slice.ts';
+import {
+  getMostRecentRobotName,
+  getRobotAuthState,
+  type RobotAuthState,
+  refreshLogin,
+  timeOutLogin,
+} from './robot-auth-slice.ts';
 
 export const TOKEN_REFRESH_THROTTLE_SECONDS = 10;
 
@@ -23,9 +29,11 @@ export function useAccessTokenRefresh(): void {
     const login = getRobotAuthState(store.getState(), robotName);
     if (isRefreshing.current || host === null || robotName === null || !login?.refreshToken) return;
     const { refreshToken } = login;
-    // The user may log out, or in anew, while the robot thinks.
-    const isStillLoggedIn = () =>
-      getRobotAuthState(store.getState(), robotName)?.refreshToken === refreshToken;
+    // The user may log out, in anew, or take another name while the robot thinks.
+    function getPresentLogin(): RobotAuthState | null {
+      const present = getRobotAuthState(store.getState(), robotName);
+      return present?.refreshToken === refreshToken ? present : null;
+    }
 
     isRefreshing.current = true;
     try {
@@ -35,9 +43,10 @@ export function useAccessTokenRefresh(): void {
         client_id: OAUTH2_CLIENT_ID,
       } as const;
       const { data: token } = await getOAuth2Token(host, fields);
-      if (isStillLoggedIn()) store.dispatch(refreshLogin({ robotName, ...login, ...toStoredToken(token) }));
+      const present = getPresentLogin();
+      if (present) store.dispatch(refreshLogin({ robotName, ...present, ...toStoredToken(token) }));
     } catch (error) {
-      if (isAuthExpiredError(error) && isStillLoggedIn()) store.dispatch(timeOutLogin({ robotName }));
+      if (isAuthExpiredError(error) && getPresentLogin()) store.dispatch(timeOutLogin({ robotName }));
     } finally {
       isRefreshing.current = false;
     }
