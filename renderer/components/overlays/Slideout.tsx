@@ -51,6 +51,7 @@ export function Slideout({
   const titleId = useId();
   const panelRef = useRef<HTMLDivElement>(null);
   const bodyRef = useRef<HTMLDivElement>(null);
+  const footerRef = useRef<HTMLDivElement>(null);
   const [isScrolledToEnd, setIsScrolledToEnd] = useState(false);
   // Nothing slides out that the user hasn't seen: a panel that starts collapsed just isn't there.
   const [hasBeenShown, setHasBeenShown] = useState(isExpanded);
@@ -69,6 +70,12 @@ export function Slideout({
 
   useDialogFocus(panelRef, { isOpen: isExpanded, onEscape: close });
   useLayoutEffect(checkScrollPosition);
+  // It may say at any length why something has failed.
+  useLayoutEffect(() => {
+    if (!isExpanded) return;
+    const height = footerRef.current?.offsetHeight ?? 0;
+    document.documentElement.style.setProperty('--slideout-footer', `${height}px`);
+  });
 
   // The button that led to this step has gone, and the focus with it.
   const currentStep = multiSlideoutSpecs?.currentStep;
@@ -122,7 +129,9 @@ export function Slideout({
             {children}
           </div>
           {footer && (
-            <div className={clsx(styles.footer, !isScrolledToEnd && styles.over_body)}>{footer}</div>
+            <div ref={footerRef} className={clsx(styles.footer, !isScrolledToEnd && styles.over_body)}>
+              {footer}
+            </div>
           )}
         </div>
       </div>
