@@ -92,7 +92,8 @@ export function useDropTipState(props: DropTipProps, run: DropTipRun) {
   const setStep = (next: DropTipStep) => goTo({ route, step: next });
 
   const recorder = useJogAuditRecorder(run.documentationState, run.addActionToDocument);
-  const jogs = useJogQueue(async ([axis, direction, size]: [JogAxis, JogDirection, number]) => {
+  const jogs = useJogQueue(async ([axis, direction, size]: [JogAxis, JogDirection, number], isLate) => {
+    if (isLate) return;
     const params = { pipetteId, axis, distance: size * direction };
     try {
       const { data } = await run.sendAlone({ commandType: 'moveRelative', params }, JOG_COMMAND_TIMEOUT_MS);

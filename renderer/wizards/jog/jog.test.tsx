@@ -1,5 +1,5 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { Modal } from '#components/overlays/Modal.tsx';
 import { logIn } from '#core/access/robot-auth-slice.ts';
 import type { RequestDescription } from '#core/api/host.ts';
@@ -77,6 +77,21 @@ test('of many fast jogs one is under way and three wait, and none is left when t
   finish();
   await act(async () => {});
   expect(done).toEqual([1, 2]);
+});
+
+test('a jog whose turn comes long after the press is late', async () => {
+  const clock = vi.spyOn(Date, 'now').mockReturnValue(0);
+  onTestFinished(() => clock.mockRestore());
+  const late: boolean[] = [];
+  const { result } = renderHookWithRobot(() =>
+    useJogQueue(async (time: number, isLate) => {
+      late.push(isLate);
+      clock.mockReturnValue(time);
+    }),
+  );
+  for (const time of [2000, 20_000, 20_000]) result.current.add(time);
+  await result.current.whenDone();
+  expect(late).toEqual([false, false, true]);
 });
 
 test.each([

@@ -224,7 +224,7 @@ export function useLPCCommands({
 
   // --- Jogging ---
 
-  const jogs = useJogQueue((move: () => Promise<unknown>) => move());
+  const jogs = useJogQueue((move: (isLate: boolean) => Promise<unknown>, isLate) => move(isLate));
 
   async function jog(axis: JogAxis, direction: JogDirection, step: number, onPosition?: OnPosition) {
     if (activePipette === null) {
@@ -248,7 +248,9 @@ export function useLPCCommands({
 
   /** A step of 0 moves nothing, and tells where the pipette is. */
   function handleJog(axis: JogAxis, direction: JogDirection, step: number, onPosition?: OnPosition): void {
-    jogs.add(() => jog(axis, direction, step, onPosition));
+    jogs.add(async isLate => {
+      if (!isLate) await jog(axis, direction, step, onPosition);
+    });
   }
 
   async function resetJog(
