@@ -2,6 +2,7 @@ import { act, screen, waitFor, within } from '@testing-library/react';
 import { userEvent } from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import { createQueryClient } from '#core/data/query-client.ts';
+import { ModalHost } from '#core/frame/modals.tsx';
 import { ToasterContext } from '#core/frame/toaster-context.ts';
 import { createFakeRobot, refuse, renderWithRobot } from '#renderer/testing/fake-robot.tsx';
 import { EditPassword } from './account/EditPassword.tsx';
@@ -33,6 +34,21 @@ test('nobody leaves a new user without having seen the one-time password', async
   expect(robot.requests.find(({ method }) => method === 'POST')?.data).toEqual({
     data: { username: 'adam', fullName: 'Adam Ries', accountType: 'auditor' },
   });
+});
+
+test('the one-time password shows also when the login has ended while the user was being added', async () => {
+  let answer = (_body: unknown) => {};
+  const robot = createFakeRobot({
+    'POST /auth/users': () => new Promise(resolve => (answer = resolve)),
+  });
+  const { rerender } = renderWithRobot(<AddUserFlow usernames={[]} onClose={() => {}} />, { robot });
+  await userEvent.keyboard('adam{Enter}Adam Ries{Enter}');
+  await userEvent.click(screen.getByText('Continue'));
+  await waitFor(() => expect(robot.calls()).toContain('POST /auth/users'));
+  rerender(<ModalHost />);
+  answer({ data: { temporaryPassword: 'use-me-once' } });
+  await userEvent.click(await screen.findByText('Confirm'));
+  expect(screen.queryByText('use-me-once')).toBeNull();
 });
 
 test("a new password follows the robot's rules and is typed twice", async () => {

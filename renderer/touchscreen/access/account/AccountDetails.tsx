@@ -14,7 +14,7 @@ import styles from '../access.module.css';
 import { ChooseRolePage } from '../ChooseRolePage.tsx';
 import { getLegalNameError, getUsernameError } from '../name-errors.ts';
 import { TextEntryPage } from '../TextEntryPage.tsx';
-import { ConfirmModal, OneTimePasswordModal } from './account-dialogs.tsx';
+import { ConfirmModal, showOneTimePassword } from './account-dialogs.tsx';
 import { EditPassword } from './EditPassword.tsx';
 
 const TOAST_MS = 5000;
@@ -49,7 +49,6 @@ export function AccountDetails({
   const logOut = useLogOut();
   const [editedPart, setEditedPart] = useState<EditedPart | null>(null);
   const [confirmedAction, setConfirmedAction] = useState<ConfirmedAction | null>(null);
-  const [oneTimePassword, setOneTimePassword] = useState<string | null>(null);
   const own = 'own' in actions ? actions.own : null;
   const admin = 'admin' in actions ? actions.admin : null;
   const isProtected = isProtectedAccount(user);
@@ -73,7 +72,7 @@ export function AccountDetails({
         const change = action === 'reset_password' ? admin.onResetPassword() : admin.onUnlockAccount();
         const password = await change;
         if (!password) throw new Error('The robot has given no password');
-        setOneTimePassword(password);
+        showOneTimePassword(password);
       }
       setConfirmedAction(null);
       makeToast(t(`odd_${action}_success`), 'success', { duration: TOAST_MS });
@@ -183,9 +182,6 @@ export function AccountDetails({
           onCancel={() => setConfirmedAction(null)}
           onConfirm={() => void confirm(confirmedAction, admin)}
         />
-      )}
-      {oneTimePassword !== null && (
-        <OneTimePasswordModal password={oneTimePassword} onConfirm={() => setOneTimePassword(null)} />
       )}
     </>
   );

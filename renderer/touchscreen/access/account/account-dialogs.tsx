@@ -4,6 +4,7 @@ import { StyledText } from '#components/primitives/StyledText.tsx';
 import { COLORS } from '#components/styles/tokens.ts';
 import { OddModal } from '#components/touchscreen/OddModal.tsx';
 import { SmallButton } from '#components/touchscreen/SmallButton.tsx';
+import { showModal } from '#core/frame/modals.tsx';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import styles from '../access.module.css';
 
@@ -52,13 +53,20 @@ export function ConfirmModal({
   );
 }
 
-export interface OneTimePasswordModalProps {
+interface OneTimePasswordModalProps {
   password: string;
   onConfirm: () => void;
 }
 
-/** The only place where the password ever shows. */
-export function OneTimePasswordModal({ password, onConfirm }: OneTimePasswordModalProps): ReactElement {
+/**
+ * The only place where the password ever shows. It does so on every page: a login that has ended meanwhile takes the one
+ * away that has asked the robot for it.
+ */
+export function showOneTimePassword(password: string): void {
+  void showModal(close => <OneTimePasswordModal password={password} onConfirm={close} />);
+}
+
+function OneTimePasswordModal({ password, onConfirm }: OneTimePasswordModalProps): ReactElement {
   const { t } = useTranslation('device_settings');
   return (
     <OddModal

@@ -6,11 +6,13 @@ import { useDocumentationState } from '#core/access/useDocumentationState.ts';
 import { useCreateUserMutation } from '#core/data/access-writes.ts';
 import { isDocumentedMutationError } from '#core/data/documented-mutation.ts';
 import { UnansweredPressError } from '#core/data/unanswered-press.ts';
+import { useIsOnShow } from '#core/data/useIsOnShow.ts';
 import { useFailureToast } from '#core/frame/failures.ts';
 import { useToaster } from '#core/frame/toaster-context.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import { ChildNavigation } from '../../chrome/ChildNavigation.tsx';
 import styles from '../access.module.css';
+import { showOneTimePassword } from '../account/account-dialogs.tsx';
 import { ChooseRolePage } from '../ChooseRolePage.tsx';
 import { getLegalNameError, getUsernameError } from '../name-errors.ts';
 import { TextEntryPage } from '../TextEntryPage.tsx';
@@ -29,6 +31,7 @@ export function AddUserFlow({ usernames, onClose }: AddUserFlowProps): ReactElem
   const { makeToast } = useToaster();
   const showFailure = useFailureToast();
   const { createUser, isLoading } = useCreateUserMutation(useDocumentationState());
+  const isOnShow = useIsOnShow();
   const [stepName, setStepName] = useState<(typeof STEPS)[number]>('username');
   const [username, setUsername] = useState('');
   const [legalName, setLegalName] = useState('');
@@ -43,7 +46,8 @@ export function AddUserFlow({ usernames, onClose }: AddUserFlowProps): ReactElem
       const user = { username: username.trim(), fullName: legalName.trim(), accountType };
       const { temporaryPassword } = (await createUser({ data: user })).data;
       if (!temporaryPassword) throw new Error('The robot has given no password');
-      setOneTimePassword(temporaryPassword);
+      if (isOnShow()) setOneTimePassword(temporaryPassword);
+      else showOneTimePassword(temporaryPassword);
     } catch (error) {
       if (isDocumentedMutationError(error)) {
         setStepName('role');
