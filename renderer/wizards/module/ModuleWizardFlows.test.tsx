@@ -75,7 +75,10 @@ test('measures the module where it was put last: the run that knew its old place
   );
   for (let seconds = 0; seconds < 4; seconds += 1) await act(() => vi.advanceTimersByTimeAsync(1000));
   const confirm = async () => {
-    fireEvent.click(await screen.findByRole('button', { name: 'Confirm location' }));
+    const button = await screen.findByRole('button', { name: 'Confirm location' });
+    // Whoever presses again while the robot is slow skips no step.
+    fireEvent.click(button);
+    fireEvent.click(button);
     fireEvent.click(await screen.findByRole('button', { name: 'Go back' }));
   };
   await confirm();

@@ -32,7 +32,7 @@ export function useOwnMaintenanceRun({ documentation, endAction, onCancelled }: 
   const openRunId = useRef<string | null>(null);
   const lastChain = useRef<Promise<unknown>>(Promise.resolve());
 
-  const { createTargetedMaintenanceRun, isLoading: isCreating } = useCreateTargetedMaintenanceRunMutation(
+  const { createTargetedMaintenanceRun } = useCreateTargetedMaintenanceRunMutation(
     commandDocState,
     actionsToDocument,
   );
@@ -187,7 +187,6 @@ export function useOwnMaintenanceRun({ documentation, endAction, onCancelled }: 
 
   return {
     runId,
-    isCreating,
     isSending,
     create,
     forget,

@@ -59,7 +59,6 @@ export interface WizardRun {
   runStatus: RunStatus | null;
   /** Resolves with the run's id, and makes no second one while the first is there. */
   create: () => Promise<string>;
-  isCreating: boolean;
   /**
    * One command after another. Rejects at the first that fails, with its error code as the cause, unless told to go
    * on. Never settles when the user cancels the login or the note.
@@ -245,7 +244,6 @@ export function useWizardRun(options: WizardRunOptions): WizardRun {
     runId: run.runId,
     runStatus,
     create: () => run.create(),
-    isCreating: run.isCreating,
     send: run.send,
     sendAlone: run.sendAlone,
     silence,

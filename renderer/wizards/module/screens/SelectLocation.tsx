@@ -1,4 +1,4 @@
-import type { ReactElement } from 'react';
+import { type ReactElement, useState } from 'react';
 import { DeckConfigurator } from '#components/deck-configurator/DeckConfigurator.tsx';
 import { InlineNotification } from '#components/notices/InlineNotification.tsx';
 import { useUpdateDeckConfigurationMutation } from '#core/data/hardware-writes.ts';
@@ -30,6 +30,19 @@ export function SelectLocation({ isLoadedInRun }: { isLoadedInRun: boolean }): R
 
   function change(next: CutoutConfig[]): void {
     if (!isLoading) updateDeckConfiguration({ from: deckConfig, to: next });
+  }
+
+  const [isConfirming, setIsConfirming] = useState(false);
+  /** On a slow network it takes a while. A second press would skip the next step. */
+  async function confirm(): Promise<void> {
+    setIsConfirming(true);
+    try {
+      await createRun();
+      proceed();
+    } catch (error) {
+      showError(error);
+    }
+    setIsConfirming(false);
   }
 
   return (
@@ -66,8 +79,8 @@ export function SelectLocation({ isLoadedInRun }: { isLoadedInRun: boolean }): R
           handleClickRemove={() => change(removeModule(module, deckConfig))}
         />
       }
-      proceed={() => void createRun().then(proceed, showError)}
-      proceedIsDisabled={cutoutId === undefined || isLoading || run.isCreating}
+      proceed={() => void confirm()}
+      proceedIsDisabled={cutoutId === undefined || isLoading || isConfirming}
       disableProceedReason={
         cutoutId === undefined ? 'Current deck configuration prevents module placement' : undefined
       }
