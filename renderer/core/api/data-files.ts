@@ -15,7 +15,7 @@ export const getDataFileDownload = <Contents = Blob>(host: ApiHost, fileId: stri
   request<Contents>(GET, `/dataFiles/${fileId}/download`, host, { responseType });
 
 export const getAllDataFiles = (host: ApiHost, runId: string) =>
-  request<DataBody<DataFile[]>>(GET, `/dataFiles/${runId}/all`, host);
+  request<DataBody<DataFile[]>>(GET, `/dataFiles/${runId}/all`, host, { canWait: true });
 
 export const getDataFileImages = (host: ApiHost, runId: string) =>
   request<DataBody<DataFileImage[]>>(GET, `/dataFiles/${runId}/images`, host);

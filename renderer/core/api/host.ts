@@ -56,6 +56,8 @@ export interface RequestDescription {
   asksPermission?: boolean;
   /** The answer grows with a protocol, so it may be far longer than others. */
   isDocument?: boolean;
+  /** All other reads of the robot go first: a long list asks for it row by row. */
+  canWait?: boolean;
 }
 
 export interface ApiResponse<Body = unknown> {

@@ -7,6 +7,7 @@ import { gzipSync } from 'node:zlib';
 import { afterAll, beforeAll, expect, onTestFinished, test, vi } from 'vitest';
 import { usbRequestor } from '../bridge/robot-requestors.ts';
 import { getOAuth2Token } from './access.ts';
+import { getAllDataFiles } from './data-files.ts';
 import { getLights } from './hardware.ts';
 import type { HostConfig, RequestDescription } from './host.ts';
 import { GET, mergeHosts, POST } from './host.ts';
@@ -185,6 +186,22 @@ test('reads leave connections free for what must not wait, and take turns', asyn
   await vi.waitFor(() => expect(held.length).toBe(3));
   for (const answer of held.splice(0)) answer();
   expect(await reads).toHaveLength(7);
+});
+
+test('what a long list asks for row by row holds up no other read', async () => {
+  const slow = [1, 2, 3, 4].map(() => getRun(host, 'slow'));
+  await vi.waitFor(() => expect(held).toHaveLength(4));
+  const answered: string[] = [];
+  const reads = [
+    getAllDataFiles(host, '1').then(() => answered.push('files')),
+    getRun(host, '1').then(() => answered.push('run')),
+  ];
+  // One place for both.
+  held.shift()!();
+  await Promise.all(reads);
+  expect(answered).toEqual(['run', 'files']);
+  for (const answer of held.splice(0)) answer();
+  await Promise.all(slow);
 });
 
 test('reads whose answers were lost make room for others, and a long answer may take its time', async () => {

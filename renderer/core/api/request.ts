@@ -17,7 +17,7 @@ export const FORM_URLENCODED_CONTENT_TYPE = 'application/x-www-form-urlencoded;c
 /** How it travels. */
 type Travel = Pick<
   RequestDescription,
-  'responseType' | 'timeout' | 'expires' | 'isUrgent' | 'asksPermission' | 'isDocument'
+  'responseType' | 'timeout' | 'expires' | 'isUrgent' | 'asksPermission' | 'isDocument' | 'canWait'
 >;
 
 export interface RequestOptions extends Travel {

@@ -13,7 +13,7 @@ const LONGEST_SILENCE_MS = 30_000;
 export function sendOverNetwork(request: RequestDescription): Promise<ApiResponse> {
   // Reads wait for each other; what can't wait has a time limit.
   if (request.method === 'GET' && request.timeout === undefined) {
-    return takeTurn(request.baseURL, () => sendUntilSilent(request));
+    return takeTurn(request, () => sendUntilSilent(request));
   }
   return send(request, request.timeout === undefined ? null : AbortSignal.timeout(request.timeout));
 }
