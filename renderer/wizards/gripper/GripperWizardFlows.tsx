@@ -40,6 +40,7 @@ export function GripperWizardFlows(props: GripperWizardFlowsProps): ReactElement
       currentStep={stepIndex + 1}
       totalSteps={wizard.stepCount}
       onExit={isUpdating ? null : exit}
+      exitDisabled={wizard.isChecking && exit === leave}
     >
       <GripperWizardContext value={wizard}>
         {showConfirmation && !run.isExiting ? (

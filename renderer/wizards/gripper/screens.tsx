@@ -71,7 +71,12 @@ export function MountGripper({ isMounting }: { isMounting: boolean }): ReactElem
         iconColor={COLORS.red50}
         header={t(isMounting ? 'unable_to_detect_gripper' : 'branded:gripper_still_attached')}
       >
-        <WizardButton look="text" text={t('shared:go_back')} onClick={() => setHasFailed(false)} />
+        <WizardButton
+          look="text"
+          text={t('shared:go_back')}
+          disabled={isChecking}
+          onClick={() => setHasFailed(false)}
+        />
         <WizardButton text={t('try_again')} disabled={isChecking} onClick={() => void check()} />
       </SimpleWizardBody>
     );
@@ -86,6 +91,7 @@ export function MountGripper({ isMounting }: { isMounting: boolean }): ReactElem
       }
       rightHandBody={<StepPicture scene={isMounting ? 'MOUNT_GRIPPER' : 'UNMOUNT_GRIPPER'} />}
       back={isMounting ? undefined : goBack}
+      backIsDisabled={isChecking}
       proceed={() => void check()}
       proceedIsDisabled={isChecking}
       proceedButtonText={t('continue')}

@@ -82,7 +82,12 @@ export function DetachPipette(): ReactElement {
         iconColor={COLORS.red50}
         header={t('pipette_failed_to_detach', { pipetteName })}
       >
-        <WizardButton look="text" text={t('shared:go_back')} onClick={() => setIsStillAttached(false)} />
+        <WizardButton
+          look="text"
+          text={t('shared:go_back')}
+          disabled={isChecking}
+          onClick={() => setIsStillAttached(false)}
+        />
         <WizardButton text={t('try_again')} disabled={isChecking} onClick={() => void check()} />
       </SimpleWizardBody>
     );
