@@ -12,7 +12,13 @@ test("a run can be paused before the window knows the run's protocol", async () 
     'POST /runs/r/actions': { data: {} },
   });
   renderWithRobot(
-    <ActionButton run={run} robotName="Marigold" attachedModules={[]} isClosingCurrentRun={false} />,
+    <ActionButton
+      run={run}
+      robotName="Marigold"
+      attachedModules={[]}
+      isClosingCurrentRun={false}
+      isCanceling={false}
+    />,
     { robot },
   );
   fireEvent.click(screen.getByRole('button', { name: 'Pause run' }));

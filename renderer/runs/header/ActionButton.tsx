@@ -21,6 +21,8 @@ export interface ActionButtonProps {
   robotName: string;
   attachedModules: readonly AttachedModule[];
   isClosingCurrentRun: boolean;
+  /** The user is being asked whether the run shall be cancelled. */
+  isCanceling: boolean;
 }
 
 interface Action {
@@ -36,6 +38,7 @@ export function ActionButton({
   robotName,
   attachedModules,
   isClosingCurrentRun,
+  isCanceling,
 }: ActionButtonProps): ReactElement {
   const { t } = useTranslation(['run_details', 'shared']);
   const { makeSnackbar } = useToaster();
@@ -44,7 +47,7 @@ export function ActionButton({
   const { pause, isPauseRunActionLoading } = useRunControls(run.id);
   const refusal = useStartRefusal(run, robotName, isClosingCurrentRun);
   const { runAgain, storageWarning } = useRunAgain(run.id, robotName, 'RunRecordDetail');
-  const startRun = useStartRun(run, robotName, attachedModules);
+  const startRun = useStartRun(run, robotName, attachedModules, false, isCanceling);
 
   function start(): void {
     if (refusal !== null) makeSnackbar(refusal);

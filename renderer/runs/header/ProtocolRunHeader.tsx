@@ -218,7 +218,7 @@ function UpperSection({
           </PrimaryButton>
         )}
         {run.protocolId != null && (
-          <ActionButton {...{ run, robotName, attachedModules, isClosingCurrentRun }} />
+          <ActionButton {...{ run, robotName, attachedModules, isClosingCurrentRun, isCanceling }} />
         )}
       </div>
       {isCanceling &&

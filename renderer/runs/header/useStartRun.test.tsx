@@ -55,9 +55,10 @@ async function showRun({
     [PLAY]: { data: {} },
   });
   // The pages let nobody start a run whose protocol they don't know yet.
-  const { result } = renderHookWithRobot(
+  let isCanceling = false;
+  const { result, rerender } = renderHookWithRobot(
     () => ({
-      startRun: useStartRun(run, 'otto', [shaker]),
+      startRun: useStartRun(run, 'otto', [shaker], false, isCanceling),
       analysis: useMostRecentRunAnalysis('run'),
       camera: useRobotCameraSettings().data,
     }),
@@ -69,7 +70,12 @@ async function showRun({
     countOf: (call: string) => robot.calls().filter(each => each === call).length,
     changes: () => robot.calls().filter(call => !call.startsWith('GET')),
     stopShaker: () => stopShaker(),
+    pressCancel: () => {
+      isCanceling = true;
+      rerender();
+    },
     answers: robot.answers,
+    requests: robot.requests,
   };
 }
 
@@ -155,4 +161,26 @@ test.each([
   act(() => current().confirm());
   await waitFor(() => expect(current().isStarting).toBe(false));
   expect(changes()).toEqual(expected);
+});
+
+test.each([
+  ['before the robot moves', SET_CAMERA, [SET_CAMERA]],
+  ['as it begins to move', PLAY, [SET_CAMERA, PLAY, PLAY]],
+] as const)('nothing moves while a user who cancels %s thinks about it', async (_name, call, expected) => {
+  const { current, changes, answers, pressCancel, requests } = await showRun({
+    status: 'idle',
+    isShaking: false,
+    cameraSettings: null,
+  });
+  answers[call] = () => {
+    if (call === PLAY) answers['GET /runs/run'] = { data: { status: 'running' } };
+    pressCancel();
+    return {};
+  };
+  act(() => current().start());
+  act(() => current().confirm());
+  await waitFor(() => expect(current().isStarting).toBe(false));
+  await waitFor(() => expect(changes()).toEqual(expected));
+  const last = requests.findLast(({ method }) => method !== 'GET');
+  if (call === PLAY) expect(last).toMatchObject({ data: { data: { actionType: 'pause' } } });
 });

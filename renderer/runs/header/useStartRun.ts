@@ -12,12 +12,13 @@ import { useApiHost } from '#core/api/host-context.ts';
 import { isWithin } from '#core/api/request.ts';
 import { hasNoAnswer } from '#core/api/request-error.ts';
 import type { DocumentedAction } from '#core/data/documentation-state.ts';
-import { isDocumentedMutationError } from '#core/data/documented-mutation.ts';
+import { DocumentedMutationError, isDocumentedMutationError } from '#core/data/documented-mutation.ts';
 import { useDeleteMaintenanceRunMutation } from '#core/data/maintenance-run-writes.ts';
 import { useNotifyRunQuery } from '#core/data/notified-queries.ts';
 import { useAddCameraSettingsToRunMutation, useCreateLiveCommandMutation } from '#core/data/run-writes.ts';
 import { UnansweredPressError } from '#core/data/unanswered-press.ts';
 import { useIsOnShow } from '#core/data/useIsOnShow.ts';
+import { useLatest } from '#core/data/useLatest.ts';
 import { useFailureToast } from '#core/frame/failures.ts';
 import { createLogger } from '#core/helpers/logger.ts';
 import { useDiscoveredRobot, useRobotType } from '#core/robots/hooks.ts';
@@ -82,6 +83,8 @@ export function useStartRun(
   robotName: string,
   attachedModules: readonly AttachedModule[],
   isOnDevice = false,
+  /** The user is being asked whether the run shall be cancelled. */
+  isCanceling = false,
 ): StartRun {
   const runId = run?.id ?? '';
   const isIdle = run?.status === 'idle';
@@ -126,7 +129,8 @@ export function useStartRun(
     'play_run',
   ];
   const { documentationState, clearDocreport } = useReusableDocumentationState(actions, runId);
-  const { playAndWait } = useRunControls(runId, undefined, documentationState);
+  const { playAndWait, pause } = useRunControls(runId, undefined, documentationState);
+  const latestIsCanceling = useLatest(isCanceling);
   const { mutateAsync: deleteMaintenanceRun } = useDeleteMaintenanceRunMutation(documentationState, []);
   const { mutateAsync: addCameraSettings } = useAddCameraSettingsToRunMutation(documentationState);
   const { applyOffsets } = useApplyLPCOffsetsToRun(runId, documentationState);
@@ -164,10 +168,13 @@ export function useStartRun(
       // Somebody may also have begun while the user wrote a note.
       if (mayBeOccupied) await endMaintenanceRun(await takeOver());
       if (user.mayHaveGone()) throw tell(new UnansweredPressError(false));
+      // As with a run under way, nothing moves while they think about it.
+      if (latestIsCanceling.current) throw new DocumentedMutationError('no_longer_wanted');
       await playAndWait(isIdle ? null : undefined);
       report();
       // A second press must not send the robot a second start while the run still looks idle.
-      await refetch();
+      const { data: startedRun } = await refetch();
+      if (latestIsCanceling.current && startedRun?.data.status === 'running') pause();
       // Who has gone elsewhere meanwhile stays there.
       if (isIdle && !isOnDevice && isOnShow())
         void navigate(`/devices/${robotName}/protocol-runs/${runId}/run-preview`);
