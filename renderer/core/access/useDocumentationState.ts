@@ -134,10 +134,10 @@ const NO_NOTE = { note: null, username: null };
 
 /**
  * For a group of writes that one note covers. The first write asks for it; the others of the same user go out with the
- * same note until `clearDocreport`, or until the reset key changes.
+ * same note until `clearDocreport`, or until the reset key changes. Without actions the note tells of the first write alone.
  */
 export function useReusableDocumentationState(
-  actions: readonly DocumentedAction[],
+  actions: readonly DocumentedAction[] | undefined,
   resetKey: unknown,
   robot?: DocumentedRobot,
 ): { documentationState: DocumentationState; clearDocreport: () => void } {
