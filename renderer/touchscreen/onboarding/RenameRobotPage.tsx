@@ -7,6 +7,7 @@ import { MediumButton } from '#components/touchscreen/MediumButton.tsx';
 import { TouchInputField } from '#components/touchscreen/TouchInputField.tsx';
 import { ANALYTICS_RENAME_ROBOT } from '#core/analytics/event-names.ts';
 import { useTrackEvent } from '#core/analytics/useTrackEvent.ts';
+import { useNewsHold } from '#core/frame/toaster-context.ts';
 import { getConnectableRobots, getLocalRobot, getReachableRobots } from '#core/robots/discovered-robots.ts';
 import { useAppSelector } from '#core/store/hooks.ts';
 import { QM3_ROBOT_TYPE } from '#definitions/constants.ts';
@@ -101,6 +102,7 @@ export function RenameRobotPage(): ReactElement {
 }
 
 function ConfirmRobotName({ robotName }: { robotName: string }): ReactElement {
+  useNewsHold();
   const { t } = useTranslation('device_settings');
   const navigate = useNavigate();
   return (

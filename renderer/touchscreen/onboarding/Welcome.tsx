@@ -3,10 +3,12 @@ import { useNavigate } from 'react-router';
 import { StyledText } from '#components/primitives/StyledText.tsx';
 import { WelcomePicture } from '#components/scenes/pictures/RobotPictures.tsx';
 import { MediumButton } from '#components/touchscreen/MediumButton.tsx';
+import { useNewsHold } from '#core/frame/toaster-context.ts';
 import { useTranslation } from '#renderer/localization/useTranslation.ts';
 import styles from './onboarding.module.css';
 
 export function Welcome(): ReactElement {
+  useNewsHold();
   const { t } = useTranslation(['device_settings', 'branded', 'shared']);
   const navigate = useNavigate();
   return (

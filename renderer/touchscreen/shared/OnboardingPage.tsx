@@ -1,5 +1,6 @@
 import type { ReactElement, ReactNode } from 'react';
 import { StepMeter } from '#components/status/StepMeter.tsx';
+import { useNewsHold } from '#core/frame/toaster-context.ts';
 import styles from './OnboardingPage.module.css';
 import { RobotSetupHeader, type RobotSetupHeaderProps } from './RobotSetupHeader.tsx';
 
@@ -13,6 +14,7 @@ export interface OnboardingPageProps extends RobotSetupHeaderProps {
 
 /** A page of a robot's first start. What it holds has the whole room below its header. */
 export function OnboardingPage({ step, children, ...header }: OnboardingPageProps): ReactElement {
+  useNewsHold();
   return (
     <div className={styles.page}>
       <div className={styles.head}>
