@@ -92,14 +92,16 @@ export function ModuleWizardFlows({
     );
   }
 
+  const exit = run.getExit(leave);
   return (
     <WizardFrame
       title={t('module_setup')}
       currentStep={isChooserShown ? 0 : wizard.stepIndex}
       totalSteps={isChooserShown ? 5 : wizard.lastIndex}
       hideStepText
-      onExit={run.getExit(leave)}
-      exitDisabled={wizard.isUpdating}
+      onExit={exit}
+      // Without the robot there is nothing to wait for.
+      exitDisabled={wizard.isUpdating && exit === leave}
     >
       {getContent()}
     </WizardFrame>
