@@ -1,5 +1,6 @@
 import { type ReactElement, useMemo, useState } from 'react';
 import { createPortal } from 'react-dom';
+import { InSight } from '#components/lists/InSight.tsx';
 import { useNotifyAllRunsQuery } from '#core/data/notified-queries.ts';
 import { useProtocolsQuery } from '#core/data/protocol-queries.ts';
 import { useReadFailure } from '#core/frame/failures.ts';
@@ -10,6 +11,8 @@ import { FileSection } from './FileSection.tsx';
 import { RunRecord } from './RunRecord.tsx';
 import { useRowSelection } from './useRowSelection.ts';
 import { useRunRecordActions } from './useRunRecordActions.ts';
+
+const USUAL_ROW_HEIGHT = 56;
 
 /** What is left of a robot's runs. They are saved before they are deleted. */
 export function ProtocolRunRecords({ robotName }: { robotName: string }): ReactElement {
@@ -45,14 +48,15 @@ export function ProtocolRunRecords({ robotName }: { robotName: string }): ReactE
         onDeleteSelected={() => setIsDeletionAsked(true)}
       >
         {runs.map(run => (
-          <RunRecord
-            key={run.id}
-            run={run}
-            runProtocol={protocols?.find(({ id }) => id === run.protocolId)}
-            isSelected={selection.selectedIds.has(run.id)}
-            isDeleting={deletingIds.has(run.id)}
-            onToggle={() => selection.toggleOne(run.id)}
-          />
+          <InSight key={run.id} usualHeight={USUAL_ROW_HEIGHT}>
+            <RunRecord
+              run={run}
+              runProtocol={protocols?.find(({ id }) => id === run.protocolId)}
+              isSelected={selection.selectedIds.has(run.id)}
+              isDeleting={deletingIds.has(run.id)}
+              onToggle={() => selection.toggleOne(run.id)}
+            />
+          </InSight>
         ))}
       </FileSection>
       {isDeletionAsked &&
