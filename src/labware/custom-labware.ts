@@ -14,6 +14,7 @@ import {
   DELETE_LABWARE,
   type DuplicateLabwareFile,
   OVERWRITE_LABWARE,
+  type UncheckedLabwareFile,
   VALID_LABWARE_FILE,
 } from '#contract/labware-files.ts';
 import { DEFAULTS } from '../config/defaults.ts';
@@ -120,7 +121,18 @@ async function fetchValidatedCustomLabware(): Promise<CheckedLabwareFile[]> {
   const folder = labwareFolder();
   // Only the application's own folder is made: another one that is missing may lie on a drive that was pulled.
   if (folder === DEFAULTS.labware.directory) await mkdir(folder, { recursive: true });
-  return validateLabwareFiles(await parseLabwareFiles(await readLabwareDirectory(folder)));
+  const paths = await readLabwareDirectory(folder);
+  return validateLabwareFiles(await Promise.all(paths.map(readStoredLabware)));
+}
+
+/** A file that can't be read hides none of the others: it counts as one without a valid definition. */
+async function readStoredLabware(filename: string): Promise<UncheckedLabwareFile> {
+  try {
+    return (await parseLabwareFiles([filename]))[0]!;
+  } catch (error) {
+    log.warn('Could not read custom labware', { error });
+    return { filename, modified: 0, data: null };
+  }
 }
 
 function labwareFolder(): string {

@@ -1,4 +1,13 @@
-import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, utimesSync, writeFileSync } from 'node:fs';
+import {
+  existsSync,
+  mkdirSync,
+  readdirSync,
+  readFileSync,
+  rmSync,
+  truncateSync,
+  utimesSync,
+  writeFileSync,
+} from 'node:fs';
 import { basename, join } from 'node:path';
 import { app, BrowserWindow, dialog, ipcMain } from 'electron';
 import { beforeEach, expect, test, vi } from 'vitest';
@@ -96,6 +105,14 @@ test('files are told apart, and the oldest of one labware counts', async () => {
   const valid = await getValidLabwareFilePaths();
   expect(valid).toHaveLength(3);
   expect(valid).not.toContain(newer);
+});
+
+test('a file that is too large to be read hides no other labware, also not from analyses', async () => {
+  const usable = writeLabware('a.json', definition('a'));
+  truncateSync(writeLabware('huge.json', ''), 2 ** 31 + 1);
+  await send(fetchCustomLabware());
+  expect(kindsByName()).toEqual({ 'a.json': 'VALID', 'huge.json': 'INVALID' });
+  expect(await getValidLabwareFilePaths()).toEqual([usable]);
 });
 
 test('labware added at the same moment under one name is all kept, but each only once', async () => {

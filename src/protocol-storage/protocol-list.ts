@@ -3,6 +3,7 @@ import { basename, join } from 'node:path';
 import type { Dispatch } from '#contract/action.ts';
 import { updateProtocolList } from '#contract/actions/protocols.ts';
 import type { ProtocolListActionSource, StoredProtocolData, StoredProtocolDir } from '#contract/protocols.ts';
+import { createFailedAnalysis } from '../protocol-analysis/failed-analysis.ts';
 import { getMostRecentAnalysisPath, getParsedAnalysisFromPath, isUnfinished } from './analysis-files.ts';
 import { readDirectoriesWithinDirectory, readFilesWithinDirectory } from './directories.ts';
 import { PROTOCOL_ANALYSIS_DIRECTORY_NAME, PROTOCOL_SRC_DIRECTORY_NAME } from './paths.ts';
@@ -89,14 +90,22 @@ export async function storedProtocolDirToProtocolData({
   srcFilePaths,
   analysisFilePaths,
 }: StoredProtocolDir): Promise<StoredProtocolData> {
-  const analysisPath = getFinishedAnalysisPath(analysisFilePaths);
-  return {
+  const protocol = {
     protocolKey: basename(dirPath),
     modified,
     srcFileNames: srcFilePaths.map(path => basename(path)),
-    srcFiles: await Promise.all(srcFilePaths.map(path => readFile(path))),
-    mostRecentAnalysis: analysisPath
-      ? await getParsedAnalysisFromPath(analysisPath)
-      : getUnwrittenFailure(dirPath),
   };
+  try {
+    const analysisPath = getFinishedAnalysisPath(analysisFilePaths);
+    return {
+      ...protocol,
+      srcFiles: await Promise.all(srcFilePaths.map(path => readFile(path))),
+      mostRecentAnalysis: analysisPath
+        ? await getParsedAnalysisFromPath(analysisPath)
+        : getUnwrittenFailure(dirPath),
+    };
+  } catch (error) {
+    // It says so itself, and hides none of the others.
+    return { ...protocol, srcFiles: [], mostRecentAnalysis: createFailedAnalysis((error as Error).message) };
+  }
 }

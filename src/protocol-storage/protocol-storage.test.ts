@@ -8,6 +8,7 @@ import {
   readFileSync,
   rmSync,
   statSync,
+  truncateSync,
   utimesSync,
   writeFileSync,
 } from 'node:fs';
@@ -115,6 +116,19 @@ test('a file that cannot be read leaves nothing but a message', async () => {
   const payload = { protocol: null, message: expect.stringContaining('no such file'), failure };
   expect(received).toEqual([{ type: 'protocolStorage:ADD_PROTOCOL_FAILURE', payload }]);
   expect(readdirSync(store)).toEqual([]);
+});
+
+test('a protocol that is too large to be read says so itself, and hides no other', async () => {
+  writeProtocol('protocols-9.1-plus', 'usable', { '1.json': { result: 'ok' } });
+  writeProtocol('protocols-9.1-plus', 'huge', { '1.json': { result: 'ok' } });
+  truncateSync(join(store, 'huge/src/protocol.py'), 2 ** 31 + 1);
+  const handle = await start();
+  await handle(uiInitialized());
+  const results = lastList().map(({ protocolKey, mostRecentAnalysis }) => [
+    protocolKey,
+    mostRecentAnalysis?.result,
+  ]);
+  expect(Object.fromEntries(results)).toEqual({ usable: 'ok', huge: 'not-ok' });
 });
 
 test('an import during which the application died leaves nothing after the next start', async () => {
