@@ -11,6 +11,8 @@ import { IncompleteResetError } from '../data/system-writes.ts';
 import { UnansweredPressError } from '../data/unanswered-press.ts';
 import { getFileFailureKey } from '../helpers/file-failures.ts';
 import { RobotIsOccupiedError } from '../runs/occupied-robot.ts';
+import { getIsOnDevice } from '../selectors/config.ts';
+import { useAppSelector } from '../store/hooks.ts';
 import { useToaster } from './toaster-context.ts';
 
 /**
@@ -27,6 +29,7 @@ export function useFailureText(textWithoutReason?: string): (error: unknown) => 
     'run_details',
     'shared',
   ]);
+  const isOnDevice = useAppSelector(getIsOnDevice);
   function getFailureText(error: unknown): string | null {
     // It has not even told in time what it demands.
     if (isDocumentedMutationError(error) && error.type === 'access_control_loading') {
@@ -51,7 +54,10 @@ export function useFailureText(textWithoutReason?: string): (error: unknown) => 
     }
     if (wasOutOfReach(error)) return t('run_details:robot_was_out_of_reach');
     if (wasAnswerTooLong(error)) return t('shared:answer_too_long');
-    if (error.response === undefined) return t('connection_lost_description');
+    if (error.response === undefined) {
+      // The robot's own screen has neither cable nor network to check.
+      return t(isOnDevice ? 'shared:robot_gives_no_answer' : 'connection_lost_description');
+    }
     return upperCaseFirst(getErrorDetailOrDefault(error, textWithoutReason ?? t('unexpected_error')));
   }
   return getFailureText;

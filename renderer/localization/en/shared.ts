@@ -86,6 +86,7 @@ export const shared = {
   resume: 'resume',
   return: 'return',
   reverse: 'Reverse alphabetical',
+  robot_gives_no_answer: 'The robot gives no answer right now. Wait a moment, then try again.',
   robot_is_analyzing: 'Robot is analyzing',
   robot_is_busy: 'Robot is busy',
   robot_is_busy_no_protocol_run_allowed:

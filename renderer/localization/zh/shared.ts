@@ -88,6 +88,7 @@ export const shared: TranslationOf<typeof English> = {
   resume: '继续',
   return: '返回',
   reverse: '按字母倒序排序',
+  robot_gives_no_answer: '工作站目前没有响应。请稍候，然后重试。',
   robot_is_analyzing: '工作站正在分析',
   robot_is_busy: '工作站正忙',
   robot_is_busy_no_protocol_run_allowed: '此工作站正忙，无法运行此协议。<robotLink>转到工作站</robotLink>',
