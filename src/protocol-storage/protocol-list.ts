@@ -34,7 +34,9 @@ export async function sendProtocolList(
     const isKnown = sent.get(key) === version;
     const protocols = isKnown ? [] : [await storedProtocolDirToProtocolData(storedDir)];
     dispatch(updateProtocolList(protocols, source, { index, count, key }));
-    versions.set(key, version);
+    // One that couldn't be read may be readable the next time, without any change to its files.
+    const isUnread = protocols[0] && protocols[0].srcFiles.length < storedDir.srcFilePaths.length;
+    if (!isUnread) versions.set(key, version);
     if (protocols[0]?.mostRecentAnalysis === null) unanalyzed.push(storedDir);
   }
   // Only now: the window drops a list that breaks off.

@@ -129,6 +129,12 @@ test('a protocol that is too large to be read says so itself, and hides no other
     mostRecentAnalysis?.result,
   ]);
   expect(Object.fromEntries(results)).toEqual({ usable: 'ok', huge: 'not-ok' });
+
+  const failed = lastList().find(({ protocolKey }) => protocolKey === 'huge');
+  await handle(fetchStoredProtocols());
+  // It is read anew each time: another program may have held the file.
+  expect(lastList()).toHaveLength(2);
+  expect(lastList()).not.toContain(failed);
 });
 
 test('an import during which the application died leaves nothing after the next start', async () => {
