@@ -246,6 +246,19 @@ test('a robot that stays, but has forgotten its update, is not waited for', asyn
   expect(session()?.error).toContain('version 9.0.0 instead of 9.1.0');
 });
 
+test('a robot that takes over a minute to shut down is waited for, also while it no longer tells of its update', async () => {
+  around.stays = true;
+  around.answers[STATUS]!.push(refusal(502));
+  const { start, wait } = openWindow();
+  await start();
+  await wait(120);
+  expect(session()?.error).toBeNull();
+  discover({ ...around.health, ...around.newHealth[0] });
+  act(() => void store.dispatch(restartStatusChanged('otto', RESTART_SUCCEEDED_STATUS)));
+  await wait(60);
+  expect(session()).toMatchObject({ step: 'finished', error: null });
+});
+
 test('an update that hangs keeps others out only until its user has left it', async () => {
   around.newHealth = [];
   around.answers[STATUS] = stages('awaiting-file', 'writing');

@@ -11,7 +11,7 @@ export function handleRobotUpdateError(
   { store, dispatch, signal, t }: Pick<RobotUpdateRunContext, 'store' | 'dispatch' | 'signal' | 't'>,
   error: unknown,
 ): void {
-  if (signal.aborted) return;
+  if (signal.aborted || getRobotUpdateSession(store.getState()) === null) return;
   const isTooEarly = isDocumentedMutationError(error) && error.type === 'access_control_loading';
   if (isUpdateScopeError(error) || (isDocumentedMutationError(error) && !isTooEarly)) {
     dispatch(robotUpdateClearSession());

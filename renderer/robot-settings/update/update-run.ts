@@ -1,6 +1,7 @@
 import { finishDiscovery } from '#contract/actions/discovery.ts';
 import type { UpdateSessionStatus } from '#contract/robot-api/system.ts';
 import type { HostConfig } from '#core/api/host.ts';
+import { mayPassByItself } from '#core/api/request-error.ts';
 import { getRobotUpdateSessionStatus } from '#core/api/server.ts';
 import { type RobotUpdateStage, robotUpdateSetSessionStep } from '#core/robot-update/actions.ts';
 import { getRobotUpdateSession } from '#core/robot-update/selectors.ts';
@@ -142,6 +143,7 @@ async function install(
   verifyRobotUpdateVersion(context, robot);
 }
 
+/** A robot that says nothing of its session may be shutting down, which can take minutes. */
 async function isSessionOpen(
   context: RobotUpdateRunContext,
   { pathPrefix, token }: OpenSession,
@@ -149,7 +151,7 @@ async function isSessionOpen(
   try {
     await getRobotUpdateSessionStatus(getSessionHost(context), pathPrefix, token);
     return true;
-  } catch {
-    return false;
+  } catch (error) {
+    return mayPassByItself(error);
   }
 }
