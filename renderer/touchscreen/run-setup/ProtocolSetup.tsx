@@ -87,7 +87,7 @@ function Setup({ runId }: { runId: string }): ReactElement {
   const lpcDisabledReason = useLPCDisabledReason({ runId, robotName });
   const readiness = useSetupReadiness(runId, robotName, analysis);
   const steps = useConfirmedSteps(runId, run?.cameraSettings != null);
-  const startRun = useStartRun(run, robotName, attachedModules, true);
+  const startRun = useStartRun(run, robotName, attachedModules, true, isCancelAsked);
 
   const isCameraRequired = analysis?.commandPreconditions?.isCameraUsed ?? false;
   const isCameraEnabled = useAppSelector(state => selectRunCameraEnablement(state, runId).enabled);
